@@ -1,0 +1,18 @@
+/** What the app knows of itself and of the device it runs on; "" or null where unknown. */
+export interface AppInfo {
+  readonly applicationId: string | null;
+  readonly version: string;
+  readonly nativeVersion: string | null;
+  readonly versionCode: string | null;
+  readonly updateChannel: string | null;
+  /** The channel that the app configuration names. */
+  readonly configuredChannel: string | null;
+  readonly osName: string;
+  readonly osVersion: string;
+  readonly deviceModel: string;
+  readonly brand: string;
+  readonly manufacturer: string;
+  /** Language tag of the device's first locale. */
+  readonly locale: string;
+  readonly timeZone: string;
+}

@@ -1,0 +1,13 @@
+import type { Clock } from './types';
+
+let offset = 0;
+
+/** Follows Jest's timers; `advanceClock` moves it without waiting. */
+export const clock: Clock = {
+  now: () => Date.now() + offset,
+  monotonicNow: () => performance.now() + offset,
+};
+
+export function advanceClock(milliseconds: number): void {
+  offset += milliseconds;
+}

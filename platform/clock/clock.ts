@@ -1,0 +1,7 @@
+import type { Clock } from './types';
+
+/** The same on the phone and in the browser. */
+export const clock: Clock = {
+  now: () => Date.now(),
+  monotonicNow: () => performance.now(),
+};

@@ -1,0 +1,7 @@
+/** Small text records that must be readable before the first frame. */
+export interface KeyValueStore {
+  get(key: string): string | null;
+  set(key: string, value: string): void;
+  remove(key: string): void;
+  keys(): string[];
+}

@@ -1,0 +1,14 @@
+export interface SecureItemPrompt {
+  /** Shown by the system when it asks for the biometric check. */
+  prompt: string;
+}
+
+/**
+ * Secrets of this device: readable only here and only while it is unlocked.
+ * An item written with a prompt asks for a biometric check at every read and write.
+ */
+export interface SecureStore {
+  get(key: string, protection?: SecureItemPrompt): Promise<string | null>;
+  set(key: string, value: string, protection?: SecureItemPrompt): Promise<void>;
+  remove(key: string): Promise<void>;
+}

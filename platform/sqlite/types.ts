@@ -1,0 +1,16 @@
+export type SqliteValue = string | number | null | Uint8Array;
+
+export interface SqliteConnection {
+  /** Runs one statement; gives the number of rows it changed. */
+  run(sql: string, params?: readonly SqliteValue[]): Promise<{ changes: number }>;
+  /** Each row is the list of its values, in the order of the selected columns. */
+  rows(sql: string, params?: readonly SqliteValue[]): Promise<SqliteValue[][]>;
+}
+
+export interface SqliteDatabase extends SqliteConnection {
+  /**
+   * Runs `work` in one transaction: committed when it resolves, rolled back when it rejects.
+   * Statements of other callers wait until it has ended.
+   */
+  transaction<T>(work: (connection: SqliteConnection) => Promise<T>): Promise<T>;
+}
