@@ -57,3 +57,42 @@ export enum FiatCurrency {
   USD = 'USD',
   CNY = 'CNY',
 }
+
+/**
+ * Chain ids as the chains' own nodes report them through eth_chainId. Chains without that notion
+ * (Bitcoin, Pi, Solana) have none.
+ */
+export const NetworkId = {
+  [Network.ETHEREUM]: 1,
+  [Network.BASE]: 8453,
+  [Network.BSC]: 56,
+  [Network.ARBITRUM]: 42161,
+  [Network.OPTIMISM]: 10,
+  [Network.POLYGON]: 137,
+  [Network.ROBINHOOD]: 4663,
+  [Network.ROBINHOOD_TESTNET]: 46630,
+  [Network.AVALANCHE]: 43114,
+  [Network.LINEA]: 59144,
+  [Network.SEI]: 1329,
+  [Network.HYPER_EVM]: 999,
+  [Network.MONAD]: 143,
+  [Network.PLASMA]: 9745,
+  [Network.MANTLE]: 5000,
+  [Network.AVALANCHE_FUJI]: 43113,
+  [Network.LINEA_SEPOLIA]: 59141,
+  [Network.SEI_TESTNET]: 1328,
+  [Network.HYPER_EVM_TESTNET]: 998,
+  [Network.MONAD_TESTNET]: 10143,
+  [Network.PLASMA_TESTNET]: 9746,
+  [Network.MANTLE_SEPOLIA]: 5003,
+  [Network.ETHEREUM_SEPOLIA]: 11155111,
+  [Network.BASE_SEPOLIA]: 84532,
+  [Network.BSC_TESTNET]: 97,
+  [Network.ARBITRUM_SEPOLIA]: 421614,
+  [Network.OPTIMISM_SEPOLIA]: 11155420,
+  [Network.POLYGON_AMOY_TESTNET]: 80002,
+  [Network.BNB_CHAIN]: 56,
+  [Network.BNB_CHAIN_TESTNET]: 97,
+  [Network.TRON]: 728126428,
+  [Network.TRON_NILE]: 3448148188,
+} as const satisfies Partial<Record<Network, number>>;

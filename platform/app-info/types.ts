@@ -15,4 +15,9 @@ export interface AppInfo {
   /** Language tag of the device's first locale. */
   readonly locale: string;
   readonly timeZone: string;
+  readonly androidApiLevel: number | null;
+  readonly isPhysicalDevice: boolean;
+  /** In bytes. */
+  readonly totalMemory: number | null;
+  readonly cpuArchitectures: readonly string[];
 }

@@ -1,6 +1,6 @@
 export interface SecureItemPrompt {
-  /** Shown by the system when it asks for the biometric check. */
-  prompt: string;
+  /** Shown by the system when it asks for the biometric check; its own text when absent. */
+  prompt?: string;
 }
 
 /**

@@ -1,0 +1,145 @@
+/**
+ * Everything that differs from one deployment to the next: origins, hosts, addresses, public keys.
+ * Each `process.env.EXPO_PUBLIC_…` is written out in full because the bundler replaces those words
+ * with their values. They all end up in the app that users download: no secrets here.
+ */
+import { Network } from './network';
+
+function setting(value: string | undefined, fallback: string): string {
+  return value?.trim() || fallback;
+}
+
+/** Reads "BSC=https://one.example,TRON=https://two.example". */
+function addressesByNetwork(text: string | undefined): ReadonlyMap<string, string> {
+  const addresses = new Map<string, string>();
+  for (const item of text?.split(',') ?? []) {
+    const separator = item.indexOf('=');
+    if (separator > 0) {
+      addresses.set(item.slice(0, separator).trim(), item.slice(separator + 1).trim());
+    }
+  }
+  return addresses;
+}
+
+function hostLabel(network: Network): string {
+  return network.toLowerCase().replaceAll('_', '-');
+}
+
+// What kind of build this is
+
+export const TEST_PREVIEW_DEPLOYMENT = setting(
+  process.env.EXPO_PUBLIC_TEST_PREVIEW_DEPLOYMENT,
+  'false',
+);
+export const PRODUCTION_MONOLITH_DEPLOYMENT = setting(
+  process.env.EXPO_PUBLIC_PRODUCTION_MONOLITH_DEPLOYMENT,
+  'true',
+);
+export const PREVIEW_APPLICATION_ID = setting(
+  process.env.EXPO_PUBLIC_PREVIEW_APPLICATION_ID,
+  'com.tovak515.zantwallet.preview',
+);
+/** Belongs to test builds only: a production build that carries one refuses to work. */
+export const REALTIME_TEST_GATEWAY = setting(process.env.EXPO_PUBLIC_REALTIME_TEST_GATEWAY, '');
+export const SWAP_ENTRY_SWITCH = setting(process.env.EXPO_PUBLIC_SWAP_ENTRY_ENABLED, 'true');
+export const SOLANA_SWITCH = setting(process.env.EXPO_PUBLIC_SOLANA_ENABLED, 'false');
+export const MAIN_NETWORK_LIST = setting(
+  process.env.EXPO_PUBLIC_MAIN_NETWORKS,
+  'ETHEREUM,BSC,ROBINHOOD,BASE,ARBITRUM,OPTIMISM,POLYGON,AVALANCHE,LINEA,SEI,HYPER_EVM,MONAD,PLASMA,MANTLE,PI,TRON',
+);
+
+// The backend and the maker's web pages
+
+export const PRODUCTION_WALLET_CORE_ORIGIN = setting(
+  process.env.EXPO_PUBLIC_WALLET_CORE_ORIGIN,
+  'https://wallet-core.zanthorel.example',
+);
+export const TEST_WALLET_CORE_ORIGIN = setting(
+  process.env.EXPO_PUBLIC_TEST_WALLET_CORE_ORIGIN,
+  'https://wallet-core.test.zanthorel.example',
+);
+/** The registrable domain of the maker's sites; pages on it may use the app's native methods. */
+export const PRODUCT_DOMAIN = setting(process.env.EXPO_PUBLIC_PRODUCT_DOMAIN, 'zanthorel.example');
+export const PRODUCT_WEB_ORIGIN = setting(
+  process.env.EXPO_PUBLIC_PRODUCT_WEB_ORIGIN,
+  'https://www.zanthorel.example',
+);
+export const PRODUCTION_ACTIVITY_ORIGIN = setting(
+  process.env.EXPO_PUBLIC_ACTIVITY_ORIGIN,
+  'https://activity.zanthorel.example',
+);
+export const TEST_ACTIVITY_ORIGIN = setting(
+  process.env.EXPO_PUBLIC_TEST_ACTIVITY_ORIGIN,
+  'https://activity.test.zanthorel.example',
+);
+export const OUTSIDE_SWAP_ORIGIN = setting(
+  process.env.EXPO_PUBLIC_OUTSIDE_SWAP_ORIGIN,
+  'https://swap.example',
+);
+/** A development host of the mining service that no build may open. */
+export const BLOCKED_TEST_HOST = setting(
+  process.env.EXPO_PUBLIC_BLOCKED_TEST_HOST,
+  'marudo.dev.zanthorel.example',
+);
+
+// The mining service
+
+export const MARUDO_PRODUCTION_HOSTS: readonly string[] = setting(
+  process.env.EXPO_PUBLIC_MARUDO_PRODUCTION_HOSTS,
+  'marudo.example,www.marudo.example',
+).split(',');
+export const MARUDO_PRODUCTION_HOST = MARUDO_PRODUCTION_HOSTS[0] ?? '';
+export const MARUDO_TEST_HOST = setting(
+  process.env.EXPO_PUBLIC_MARUDO_TEST_HOST,
+  'test.marudo.example',
+);
+/** Its token's contract on BSC, in lower case. */
+export const MARUDO_TOKEN_ADDRESS = setting(
+  process.env.EXPO_PUBLIC_MARUDO_TOKEN_ADDRESS,
+  '0x0000000000000000000000000000000000007777',
+).toLowerCase();
+
+// Outside services
+
+export const OFFICIAL_PI_WALLET_URL = setting(
+  process.env.EXPO_PUBLIC_OFFICIAL_PI_WALLET_URL,
+  'https://pi-wallet.example',
+);
+export const PRODUCTION_ANALYTICS_KEY = setting(
+  process.env.EXPO_PUBLIC_ANALYTICS_KEY,
+  '00000000000000000000000000000000',
+);
+export const TEST_ANALYTICS_KEY = setting(
+  process.env.EXPO_PUBLIC_TEST_ANALYTICS_KEY,
+  '00000000000000000000000000000000',
+);
+/** The server's RSA key for device reports: SubjectPublicKeyInfo, DER, base64 on one line. */
+export const REPORT_PUBLIC_KEY = setting(process.env.EXPO_PUBLIC_REPORT_PUBLIC_KEY, '');
+
+// Chain nodes and explorers
+
+const RPC_URLS = addressesByNetwork(process.env.EXPO_PUBLIC_RPC_URLS);
+const EXPLORER_ORIGINS = addressesByNetwork(process.env.EXPO_PUBLIC_EXPLORER_ORIGINS);
+
+/** The node of any chain: EVM JSON-RPC, Tron's HTTP API, a Horizon server, Solana RPC. */
+export function getRpcUrl(network: Network): string {
+  return RPC_URLS.get(network) ?? `https://${hostLabel(network)}.rpc.example`;
+}
+
+const SHARED_EXPLORERS: Partial<Record<Network, Network>> = {
+  [Network.BNB_CHAIN]: Network.BSC,
+  [Network.BNB_CHAIN_TESTNET]: Network.BSC_TESTNET,
+  [Network.PI_TESTNET]: Network.PI,
+  [Network.SOLANA_DEVNET]: Network.SOLANA,
+};
+
+export function getExplorerOrigin(network: Network): string {
+  const owner = SHARED_EXPLORERS[network] ?? network;
+  return EXPLORER_ORIGINS.get(owner) ?? `https://${hostLabel(owner)}.explorer.example`;
+}
+
+/** Solana's links for people open one explorer, those for transactions and accounts another. */
+export const SOLANA_HOME_EXPLORER_ORIGIN = setting(
+  process.env.EXPO_PUBLIC_SOLANA_HOME_EXPLORER_ORIGIN,
+  'https://solana-home.explorer.example',
+);

@@ -1,0 +1,54 @@
+import type { Browser, BrowserContext, BrowserContextOptions, Page } from 'playwright-core';
+import { collectPageErrors, openContext, waitUntilQuiet } from '../../tools/page';
+import { type Standin, startStandin } from '../../tools/standin/startStandin';
+import { serveWeb } from '../../tools/web/serveWeb';
+
+/** What one `*.journey.ts` module exports. */
+export type JourneyModule = {
+  name: string;
+  /** Fails by throwing. */
+  steps(app: AppUnderTest): Promise<void>;
+};
+
+/** A fresh app on a fresh phone, with a stand-in of its own. */
+export type AppUnderTest = {
+  page: Page;
+  context: BrowserContext;
+  /** What it was asked (`requests`) and the troubles it shall make (`faults`). */
+  standin: Standin;
+  /** Console errors and exceptions so far. */
+  errors: string[];
+  /** Opens a path as a person who types the address would; the app starts anew. */
+  open(path?: string): Promise<void>;
+};
+
+export type JourneyWorld = { app: AppUnderTest; close(): Promise<void> };
+
+export async function createWorld(
+  browser: Browser,
+  buildDir: string,
+  options: BrowserContextOptions = {},
+): Promise<JourneyWorld> {
+  const standin = await startStandin(0);
+  const web = await serveWeb(buildDir, standin.origin, 0);
+  const context = await openContext(browser, { baseURL: web.origin, ...options });
+  context.setDefaultTimeout(10_000);
+  const page = await context.newPage();
+  const app: AppUnderTest = {
+    page,
+    context,
+    standin,
+    errors: collectPageErrors(page),
+    async open(path = '/') {
+      await page.goto(path);
+      await waitUntilQuiet(page);
+    },
+  };
+  return {
+    app,
+    async close() {
+      await context.close();
+      await Promise.all([web.close(), standin.close()]);
+    },
+  };
+}

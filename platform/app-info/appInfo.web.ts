@@ -1,0 +1,29 @@
+import Constants from 'expo-constants';
+import type { AppInfo } from './types';
+
+const version = Constants.expoConfig?.version ?? '';
+
+/** The browser build stands in for an Android phone. */
+export const appInfo: AppInfo = {
+  applicationId: null,
+  version,
+  nativeVersion: version,
+  versionCode: null,
+  updateChannel: null,
+  configuredChannel: Constants.expoConfig?.extra?.updateChannel ?? null,
+  osName: 'Android',
+  osVersion: '',
+  deviceModel: 'Browser',
+  brand: '',
+  manufacturer: '',
+  get locale() {
+    return navigator.language;
+  },
+  get timeZone() {
+    return Intl.DateTimeFormat().resolvedOptions().timeZone;
+  },
+  androidApiLevel: null,
+  isPhysicalDevice: false,
+  totalMemory: null,
+  cpuArchitectures: [],
+};

@@ -1,0 +1,7 @@
+import { Camera } from 'expo-camera';
+import type { Permission } from '@/platform/permission/types';
+
+export const cameraPermission: Permission = {
+  read: () => Camera.getCameraPermissionsAsync(),
+  request: () => Camera.requestCameraPermissionsAsync(),
+};

@@ -1,0 +1,10 @@
+import { getStringAsync, setStringAsync } from 'expo-clipboard';
+import type { Clipboard } from './types';
+
+/** The same on the phone and in the browser. */
+export const clipboard: Clipboard = {
+  read: () => getStringAsync(),
+  write: async (text) => {
+    if (!(await setStringAsync(text))) throw new Error('CLIPBOARD_NOT_WRITTEN');
+  },
+};

@@ -1,0 +1,3 @@
+import { createSubtleCrypto } from './subtleCrypto';
+
+export const platformCrypto = createSubtleCrypto(globalThis.crypto);

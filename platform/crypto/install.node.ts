@@ -1,0 +1,2 @@
+/** Node brings all of it along. */
+export {};

@@ -1,0 +1,45 @@
+import type { DeviceOwner, DeviceOwnerOutcome } from './types';
+
+async function hasAuthenticator(): Promise<boolean> {
+  if (!('PublicKeyCredential' in globalThis)) return false;
+  return PublicKeyCredential.isUserVerifyingPlatformAuthenticatorAvailable();
+}
+
+export const deviceOwner: DeviceOwner = {
+  hasBiometrics: hasAuthenticator,
+  hasOwnerCheck: hasAuthenticator,
+  authenticate,
+};
+
+/**
+ * Creating a credential makes the browser verify its user. It replaces the one of the check
+ * before and serves nothing else, so nothing needs to be remembered.
+ */
+async function authenticate(): Promise<DeviceOwnerOutcome> {
+  try {
+    if (!(await hasAuthenticator())) return 'not-enrolled';
+    const credential = await navigator.credentials.create({
+      publicKey: {
+        challenge: crypto.getRandomValues(new Uint8Array(32)),
+        rp: { name: 'Zanthorel' },
+        user: {
+          id: new TextEncoder().encode('device-owner'),
+          name: 'Zanthorel',
+          displayName: 'Zanthorel',
+        },
+        pubKeyCredParams: [
+          { type: 'public-key', alg: -7 },
+          { type: 'public-key', alg: -257 },
+        ],
+        authenticatorSelection: {
+          authenticatorAttachment: 'platform',
+          userVerification: 'required',
+        },
+        timeout: 60_000,
+      },
+    });
+    return credential ? 'authenticated' : 'cancelled';
+  } catch {
+    return 'cancelled';
+  }
+}

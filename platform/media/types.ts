@@ -1,0 +1,14 @@
+import type { RefObject } from 'react';
+import type { View } from 'react-native';
+import type { Permission } from '@/platform/permission/types';
+
+export interface Media {
+  /** To add pictures to the user's library; reading it needs none. */
+  savePermission: Permission;
+  saveImage(uri: string): Promise<void>;
+  /** Gives the address of a PNG image of the view, to be released after use. */
+  captureView(view: RefObject<View | null>): Promise<string>;
+  releaseCapture(uri: string): void;
+  /** Gives the address of the picture that the user chose, null when there is none. */
+  pickImage(): Promise<string | null>;
+}

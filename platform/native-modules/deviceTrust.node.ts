@@ -1,0 +1,7 @@
+import type { DeviceTrust } from './types';
+
+export let deviceTrust: DeviceTrust | null = null;
+
+export function setDeviceTrust(module: DeviceTrust | null): void {
+  deviceTrust = module;
+}

@@ -1,0 +1,75 @@
+import { applicationId } from 'expo-application';
+import * as System from 'expo-notifications';
+import { Linking } from 'react-native';
+import type { Notifications, ShownNotification } from './types';
+
+const importance = {
+  high: System.AndroidImportance.HIGH,
+  default: System.AndroidImportance.DEFAULT,
+  low: System.AndroidImportance.LOW,
+};
+
+const toShown = ({ request }: System.Notification): ShownNotification => ({
+  id: request.identifier,
+  data: request.content.data,
+});
+
+export const notifications: Notifications = {
+  permission: () => System.getPermissionsAsync(),
+  requestPermission: () => System.requestPermissionsAsync(),
+  setChannel: async ({ id, name, showBadge, sound, vibration, lightColor, ...channel }) => {
+    await System.setNotificationChannelAsync(id, {
+      name,
+      showBadge,
+      importance: importance[channel.importance],
+      sound: sound ? 'default' : null,
+      enableVibrate: vibration !== undefined,
+      ...(vibration && { vibrationPattern: [...vibration] }),
+      ...(lightColor && { lightColor }),
+    });
+  },
+  getChannel: async (id) => {
+    const channel = await System.getNotificationChannelAsync(id);
+    return channel && { silenced: channel.sound === null };
+  },
+  deleteChannel: (id) => System.deleteNotificationChannelAsync(id),
+  show: async ({ id, title, body, data, channelId, sound }) => {
+    await System.scheduleNotificationAsync({
+      identifier: id,
+      content: { title, body, data, sound: sound ? 'default' : false },
+      trigger: { channelId },
+    });
+  },
+  shown: async () => (await System.getPresentedNotificationsAsync()).map(toShown),
+  dismiss: async (id) => {
+    await Promise.all([
+      System.dismissNotificationAsync(id),
+      System.cancelScheduledNotificationAsync(id),
+    ]);
+  },
+  setBadgeCount: (count) => System.setBadgeCountAsync(count),
+  setPresentation: (decide) =>
+    System.setNotificationHandler({
+      handleNotification: (notification) => decide(toShown(notification).data),
+    }),
+  onTapped: (listener) => {
+    const subscription = System.addNotificationResponseReceivedListener((response) =>
+      listener(toShown(response.notification)),
+    );
+    return () => subscription.remove();
+  },
+  lastTapped: () => {
+    const response = System.getLastNotificationResponse();
+    return response && toShown(response.notification);
+  },
+  clearLastTapped: () => System.clearLastNotificationResponse(),
+  openSettings: async () => {
+    try {
+      await Linking.sendIntent('android.settings.APP_NOTIFICATION_SETTINGS', [
+        { key: 'android.provider.extra.APP_PACKAGE', value: applicationId ?? '' },
+      ]);
+    } catch {
+      await Linking.openSettings();
+    }
+  },
+};

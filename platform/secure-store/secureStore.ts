@@ -1,0 +1,21 @@
+import * as SecureStore from 'expo-secure-store';
+import { toItemName } from './itemName';
+import type { SecureItemPrompt, SecureStore as SecureStoreService } from './types';
+
+function itemOptions(protection?: SecureItemPrompt): SecureStore.SecureStoreOptions {
+  return {
+    keychainAccessible: SecureStore.WHEN_UNLOCKED_THIS_DEVICE_ONLY,
+    ...(protection && {
+      requireAuthentication: true,
+      ...(protection.prompt && { authenticationPrompt: protection.prompt }),
+    }),
+  };
+}
+
+export const secureStore: SecureStoreService = {
+  // A missing item reads as null, and so does one whose biometrics have changed since.
+  get: (key, protection) => SecureStore.getItemAsync(toItemName(key), itemOptions(protection)),
+  set: (key, value, protection) =>
+    SecureStore.setItemAsync(toItemName(key), value, itemOptions(protection)),
+  remove: (key) => SecureStore.deleteItemAsync(toItemName(key), itemOptions()),
+};

@@ -1,0 +1,45 @@
+import initSqlJs, { type Database } from 'sql.js';
+import { createSqliteOpener } from './statementQueue';
+import type { SqliteConnection, SqliteValue } from './types';
+
+const engine = initSqlJs();
+const files = new Map<string, Database>();
+
+/** SQLite itself, in memory. */
+export const openSqlite = createSqliteOpener(
+  (name): SqliteConnection => ({
+    run: async (sql, params = []) => {
+      const database = await openFile(name);
+      const statement = database.prepare(sql);
+      try {
+        statement.run([...params]);
+        return { changes: database.getRowsModified() };
+      } finally {
+        statement.free();
+      }
+    },
+    rows: async (sql, params = []) => {
+      const statement = (await openFile(name)).prepare(sql);
+      try {
+        statement.bind([...params]);
+        const rows: SqliteValue[][] = [];
+        while (statement.step()) rows.push(statement.get());
+        return rows;
+      } finally {
+        statement.free();
+      }
+    },
+  }),
+);
+
+async function openFile(name: string): Promise<Database> {
+  const { Database } = await engine;
+  const file = files.get(name) ?? new Database();
+  files.set(name, file);
+  return file;
+}
+
+/** Empties every database; handles that are already open see an empty file. */
+export function resetSqlite(): void {
+  files.clear();
+}

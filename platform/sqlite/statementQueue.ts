@@ -1,0 +1,71 @@
+import type { SqliteConnection, SqliteDatabase } from './types';
+
+/** Runs one piece of work after the other, whatever becomes of the earlier ones. */
+type Queue = <T>(work: () => Promise<T>) => Promise<T>;
+
+function createQueue(): Queue {
+  let last: Promise<unknown> = Promise.resolve();
+  return (work) => {
+    const next = last.then(work);
+    last = next.catch(() => undefined);
+    return next;
+  };
+}
+
+/**
+ * A database file has one connection, so a statement that arrives during a transaction would
+ * join it and share its rollback: statements and transactions take turns instead.
+ */
+function createDatabase(connection: SqliteConnection): SqliteDatabase {
+  const inTurn = createQueue();
+  return {
+    run: (sql, params) => inTurn(() => connection.run(sql, params)),
+    rows: (sql, params) => inTurn(() => connection.rows(sql, params)),
+    transaction: (work) => inTurn(() => runTransaction(connection, work)),
+  };
+}
+
+async function runTransaction<T>(
+  connection: SqliteConnection,
+  work: (connection: SqliteConnection) => Promise<T>,
+): Promise<T> {
+  const inTurn = createQueue();
+  let ended = false;
+  const whileOpen: Queue = (statement) =>
+    ended ? Promise.reject(new Error('SQLITE_TRANSACTION_ENDED')) : inTurn(statement);
+  /** Statements that the work did not wait for still belong to the transaction. */
+  const end = () => {
+    ended = true;
+    return inTurn(async () => undefined);
+  };
+
+  await connection.run('BEGIN');
+  try {
+    const result = await work({
+      run: (sql, params) => whileOpen(() => connection.run(sql, params)),
+      rows: (sql, params) => whileOpen(() => connection.rows(sql, params)),
+    });
+    await end();
+    await connection.run('COMMIT');
+    return result;
+  } catch (error) {
+    await end();
+    // SQLite has already rolled back after some failures; the first error is the one to report.
+    await connection.run('ROLLBACK').catch(() => undefined);
+    throw error;
+  }
+}
+
+/** Callers that open the same name share one database, and so one queue. */
+export function createSqliteOpener(
+  connect: (name: string) => SqliteConnection,
+): (name: string) => SqliteDatabase {
+  const databases = new Map<string, SqliteDatabase>();
+  return (name) => {
+    const known = databases.get(name);
+    if (known) return known;
+    const database = createDatabase(connect(name));
+    databases.set(name, database);
+    return database;
+  };
+}

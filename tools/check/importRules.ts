@@ -1,0 +1,85 @@
+/** The table of ARCHITECTURE.md: the folders that each folder may import, besides itself. */
+const BASE = ['config', 'platform'];
+const LOGIC = [...BASE, 'api', 'wallet'];
+const DRAWING = [...LOGIC, 'ui', 'wallet/sheets'];
+const MAY_IMPORT: Readonly<Record<string, readonly string[]>> = {
+  platform: [],
+  config: ['platform'],
+  api: [...BASE, 'wallet/store'],
+  wallet: [...BASE, 'api'],
+  ui: LOGIC,
+  'wallet/sheets': [...LOGIC, 'ui'],
+  features: [...DRAWING, 'shell', 'im'],
+  im: [...DRAWING, 'shell', 'features'],
+  shell: [...DRAWING, 'features', 'im'],
+  app: [...DRAWING, 'shell', 'features', 'im'],
+};
+
+const DEVICE_PACKAGES = new Set([
+  'expo-application',
+  'expo-camera',
+  'expo-clipboard',
+  'expo-device',
+  'expo-image-picker',
+  'expo-local-authentication',
+  'expo-localization',
+  'expo-media-library',
+  'expo-notifications',
+  'expo-screen-capture',
+  'expo-secure-store',
+  'expo-sharing',
+  'expo-sqlite',
+  'expo-task-manager',
+  'expo-updates',
+  'react-native-mmkv',
+  'react-native-nitro-modules',
+  'react-native-quick-crypto',
+  'react-native-view-shot',
+]);
+
+/** What is wrong with one module importing another, as advice; null when nothing is. */
+export function findPackageFault(importer: string, packageName: string): string | null {
+  if (!DEVICE_PACKAGES.has(packageName) || folderOf(importer) === 'platform') return null;
+  return `${importer} imports ${packageName}: use the service in platform/, or add one`;
+}
+
+export function findImportFault(importer: string, imported: string): string | null {
+  const from = folderOf(importer);
+  const to = folderOf(imported);
+  if (to === 'tools' || to === 'e2e') {
+    return isTest(importer) || from === to || from === 'e2e'
+      ? null
+      : `${importer} imports ${imported}: the app must not depend on its tools`;
+  }
+  const allowed = MAY_IMPORT[from];
+  if (allowed && from !== to && !allowed.some((folder) => isInside(imported, folder, to))) {
+    return `${importer} imports ${imported}: ${from}/ may import ${allowed.map((folder) => `${folder}/`).join(', ') || 'nothing of the rest'} only; hand the value in, or move the shared part down`;
+  }
+  const owner = privateOwner(imported);
+  if (owner && !isInsideFolder(importer, owner)) {
+    return `${importer} imports ${imported}, which is private to ${owner}/: use a module that lies directly in ${owner}/`;
+  }
+  return null;
+}
+
+export function folderOf(path: string): string {
+  return path.startsWith('wallet/sheets/') ? 'wallet/sheets' : (path.split('/')[0] ?? '');
+}
+
+export function isTest(path: string): boolean {
+  return /\.test\.tsx?$/.test(path);
+}
+
+/** "wallet/store" lets in that part of wallet/ alone. */
+function isInside(path: string, allowedFolder: string, folder: string): boolean {
+  return allowedFolder === folder || (folder === 'wallet' && isInsideFolder(path, allowedFolder));
+}
+
+function isInsideFolder(path: string, folder: string): boolean {
+  return path.startsWith(`${folder}/`);
+}
+
+/** The feature whose sub-folder a module lies in; its direct modules are public. */
+function privateOwner(path: string): string | null {
+  return /^(features\/[^/]+|im)\/[^/]+\//.exec(path)?.[1] ?? null;
+}

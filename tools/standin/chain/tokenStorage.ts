@@ -1,0 +1,31 @@
+import { encodeAbiParameters, type Hex, keccak256, numberToHex, pad, stringToHex } from 'viem';
+
+/** Where contracts/TestToken.sol keeps what the node writes for it. */
+const SLOT = { balances: 0n, name: 1n, symbol: 2n, decimals: 3n } as const;
+
+export function tokenDescription(symbol: string, decimals: number): [slot: Hex, value: Hex][] {
+  return [
+    [numberToHex(SLOT.name), shortText(symbol)],
+    [numberToHex(SLOT.symbol), shortText(symbol)],
+    [numberToHex(SLOT.decimals), storedNumber(BigInt(decimals))],
+  ];
+}
+
+export function tokenBalanceSlot(owner: Hex): Hex {
+  const place = encodeAbiParameters(
+    [{ type: 'address' }, { type: 'uint256' }],
+    [owner, SLOT.balances],
+  );
+  // The node reads a slot as a number and refuses leading zeros.
+  return numberToHex(BigInt(keccak256(place)));
+}
+
+export function storedNumber(value: bigint): Hex {
+  return numberToHex(value, { size: 32 });
+}
+
+/** Up to 31 bytes lie in the slot itself, with twice their number in the last byte. */
+function shortText(text: string): Hex {
+  const content = pad(stringToHex(text), { dir: 'right', size: 31 });
+  return `${content}${(text.length * 2).toString(16).padStart(2, '0')}`;
+}

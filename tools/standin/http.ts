@@ -1,0 +1,59 @@
+import type { IncomingMessage, ServerResponse } from 'node:http';
+
+export type StandinRequest = {
+  method: string;
+  /** With the query, as the client sent it. */
+  target: string;
+  path: string;
+  query: URLSearchParams;
+  headers: Readonly<Record<string, string>>;
+  body: string;
+};
+
+export type StandinReply = { status: number; body?: unknown; headers?: Record<string, string> };
+
+/** Answers the requests that are its own and leaves the others to the next service. */
+export type Service = (request: StandinRequest) => Promise<StandinReply | null>;
+
+export async function readRequest(incoming: IncomingMessage): Promise<StandinRequest> {
+  const chunks: Buffer[] = [];
+  for await (const chunk of incoming) chunks.push(chunk);
+  const target = incoming.url ?? '/';
+  const url = new URL(target, 'http://standin');
+  const headers = Object.entries(incoming.headers).map(([name, value]) => [name, String(value)]);
+  return {
+    method: incoming.method ?? 'GET',
+    target,
+    path: url.pathname,
+    query: url.searchParams,
+    headers: Object.fromEntries(headers),
+    body: Buffer.concat(chunks).toString('utf8'),
+  };
+}
+
+export function sendReply(response: ServerResponse, reply: StandinReply): void {
+  response.writeHead(reply.status, { 'Content-Type': 'application/json', ...reply.headers });
+  response.end(reply.body === undefined ? undefined : JSON.stringify(reply.body));
+}
+
+/** Any page may call, as the app does from its own origin in a browser. */
+export function allowBrowsers(incoming: IncomingMessage, response: ServerResponse): void {
+  response.setHeader('Access-Control-Allow-Origin', incoming.headers.origin ?? '*');
+  response.setHeader('Access-Control-Allow-Methods', 'GET, POST, PUT, PATCH, DELETE');
+  const asked = incoming.headers['access-control-request-headers'];
+  if (asked) response.setHeader('Access-Control-Allow-Headers', asked);
+  response.setHeader('Access-Control-Expose-Headers', 'X-Zant-Proof-Diagnostic-ID');
+  response.setHeader('Access-Control-Max-Age', '600');
+}
+
+export function parseJson(text: string): unknown {
+  try {
+    return JSON.parse(text);
+  } catch {
+    return undefined;
+  }
+}
+
+export function isRecord(value: unknown): value is Record<string, unknown> {
+  return typeof value === 'object' && value !== null && !Array.isArray(value);
+}

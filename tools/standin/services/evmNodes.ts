@@ -1,0 +1,63 @@
+import { EvmNode } from '../chain/EvmNode';
+import { isRecord, parseJson, type Service, type StandinRequest } from '../http';
+
+/** eth_getBalance, or the selector and padded address of a balance call, also within a batch. */
+const BALANCE_QUESTION =
+  /"eth_getBalance","params":\["0x([0-9a-f]{40})"|(?:70a08231|4d2301cc)0{24}([0-9a-f]{40})/gi;
+
+/**
+ * JSON-RPC at /rpc/evm/<chain id>: each chain starts at its first request. Whoever asks for the
+ * balance of an address finds test coins there.
+ */
+export function createEvmNodes(gifts: { enabled: boolean }): Service {
+  const nodes = new Map<number, Promise<EvmNode>>();
+
+  return async (request) => {
+    const chainId = Number(/^\/rpc\/evm\/(\d+)$/.exec(request.path)?.[1]);
+    if (!chainId) return null;
+    let node = nodes.get(chainId);
+    if (!node) {
+      node = EvmNode.start(chainId);
+      nodes.set(chainId, node);
+    }
+    const started = await node;
+    if (gifts.enabled) {
+      for (const address of addressesAskedAbout(request.body)) await started.enrich(address);
+    }
+    return { status: 200, body: await answerRpc(started, request) };
+  };
+}
+
+async function answerRpc(node: EvmNode, request: StandinRequest): Promise<unknown> {
+  const message = parseJson(request.body);
+  if (!Array.isArray(message)) return answerCall(node, message);
+  const answers = [];
+  for (const call of message) answers.push(await answerCall(node, call));
+  return answers;
+}
+
+async function answerCall(node: EvmNode, call: unknown): Promise<unknown> {
+  if (!isRecord(call) || typeof call.method !== 'string') {
+    return { jsonrpc: '2.0', id: null, error: { code: -32600, message: 'Invalid request' } };
+  }
+  const { id = null, method } = call;
+  const params = Array.isArray(call.params) ? call.params : [];
+  try {
+    return { jsonrpc: '2.0', id, result: await node.request(method, params) };
+  } catch (error) {
+    return { jsonrpc: '2.0', id, error: describeRpcError(error) };
+  }
+}
+
+function addressesAskedAbout(body: string): `0x${string}`[] {
+  return Array.from(
+    body.matchAll(BALANCE_QUESTION),
+    ([, coins, data]) => `0x${coins ?? data}` as const,
+  );
+}
+
+function describeRpcError(error: unknown): unknown {
+  if (!isRecord(error)) return { code: -32603, message: String(error) };
+  const { code = -32603, message, data } = error;
+  return { code, message, data };
+}

@@ -1,0 +1,115 @@
+import { isRecord, parseJson, type Service, type StandinReply, type StandinRequest } from '../http';
+import { announcements, appConfig, dapps, winddown } from '../wallet-core/content';
+import { ApiCode, ApiRefusal, refusalReply, successReply } from '../wallet-core/envelope';
+import { answerQuotes } from '../wallet-core/quotes';
+import { type Session, Sessions } from '../wallet-core/sessions';
+import { WalletRegistry } from '../wallet-core/wallets';
+
+/** A path part "*" stands for any text and is handed on, decoded. */
+type OpenRoute = (request: StandinRequest, ...parts: string[]) => unknown;
+type SessionRoute = (session: Session, request: StandinRequest, ...parts: string[]) => unknown;
+
+/** The wallet-core API. */
+export function createWalletCore(): Service {
+  const sessions = new Sessions();
+  const wallets = new WalletRegistry();
+
+  const openRoutes: Record<string, OpenRoute> = {
+    'GET /app/config': appConfig,
+    'GET /app/announcements': (request) => announcements(languageOf(request)),
+    'GET /app/dapps': (request) => dapps(languageOf(request)),
+    'POST /app/market/quotes': (request) => answerQuotes(request.body),
+    'GET /winddown/config': winddown,
+    'POST /wallet-app/v1/auth/challenge': (request) => sessions.challenge(request),
+    'POST /wallet-app/v1/auth/session': (request) => sessions.signIn(request),
+    'POST /wallet-app/v1/auth/refresh': (request) => sessions.refresh(request),
+  };
+
+  const sessionRoutes: Record<string, SessionRoute> = {
+    'PUT /client/profile': () => ({}),
+    'POST /client/events/batch': () => ({}),
+    'PUT /push-token': () => ({}),
+    'DELETE /push-token': () => ({}),
+    'GET /messages': () => ({ items: [], unreadCount: 0 }),
+    'POST /messages/*/read': () => ({}),
+    'GET /chains': () => ({ list: [{ chainId: '1' }, { chainId: '11155111' }] }),
+    'GET /wallets': ({ accountId }) => ({ list: wallets.list(accountId) }),
+    'POST /wallets': ({ accountId }, request) =>
+      wallets.register(accountId, parseJson(request.body)),
+    'POST /wallets/batch': ({ accountId }, request) => ({
+      list: listIn(request, 'wallets').map((wallet) => wallets.register(accountId, wallet)),
+    }),
+    'PATCH /wallets/*': ({ accountId }, request, id = '') =>
+      wallets.update(accountId, id, parseJson(request.body)),
+    'POST /wallets/*/ownership-challenge': ({ accountId }, _request, id = '') =>
+      wallets.challengeOwner(accountId, id),
+    'POST /wallets/*/verify-ownership': ({ accountId }, request, id = '') => {
+      const body = parseJson(request.body);
+      return wallets.verifyOwner(accountId, id, isRecord(body) ? body.signature : undefined);
+    },
+    'GET /wallets/*/overview': ({ accountId }, _request, id = '') => wallets.get(accountId, id),
+    'POST /wallets/*/sync': ({ accountId }, _request, id = '') => {
+      wallets.get(accountId, id);
+      return {};
+    },
+    'GET /wallets/*/transactions': ({ accountId }, _request, id = '') => {
+      wallets.get(accountId, id);
+      return { items: [], nextCursor: null };
+    },
+    'GET /wallets/*/transfers': ({ accountId }, _request, id = '') => {
+      wallets.get(accountId, id);
+      return { items: [], nextCursor: null };
+    },
+    'POST /transactions/submitted': () => ({}),
+  };
+
+  async function answer(request: StandinRequest): Promise<unknown> {
+    const open = findRoute(openRoutes, request.method, request.path);
+    if (open) return open.route(request, ...open.parts);
+    const root = '/wallet-app/v1';
+    if (request.path.startsWith(`${root}/`)) {
+      const session = sessions.require(request);
+      const found = findRoute(sessionRoutes, request.method, request.path.slice(root.length));
+      if (found) return found.route(session, request, ...found.parts);
+    }
+    throw new ApiRefusal(404, ApiCode.missing, `No such path: ${request.method} ${request.path}`);
+  }
+
+  return async (request): Promise<StandinReply> => {
+    try {
+      return successReply(await answer(request));
+    } catch (error) {
+      if (error instanceof ApiRefusal) return refusalReply(error);
+      throw error;
+    }
+  };
+}
+
+function findRoute<Route>(
+  routes: Record<string, Route>,
+  method: string,
+  path: string,
+): { route: Route; parts: string[] } | null {
+  const asked = `${method} ${path}`.split('/');
+  for (const [pattern, route] of Object.entries(routes)) {
+    const expected = pattern.split('/');
+    const fits =
+      expected.length === asked.length &&
+      expected.every((part, index) => part === '*' || part === asked[index]);
+    if (!fits) continue;
+    const parts = asked.filter((_, index) => expected[index] === '*').map(decodeURIComponent);
+    return { route, parts };
+  }
+  return null;
+}
+
+function languageOf(request: StandinRequest): string {
+  return request.headers['accept-language'] ?? '';
+}
+
+function listIn(request: StandinRequest, name: string): unknown[] {
+  const body = parseJson(request.body);
+  const list = isRecord(body) ? body[name] : undefined;
+  if (!Array.isArray(list)) throw new ApiRefusal(400, 400, `${name} is missing`);
+  return list;
+}

@@ -1,0 +1,25 @@
+import { Network } from '@/config/network';
+import { isEvm, isPi, isTron, networkToNetworkId } from '@/config/networkFamilies';
+
+/** The build settings of an app that talks to the stand-in at this origin. */
+export function standinSettings(origin: string): Record<string, string> {
+  return {
+    UPDATE_CHANNEL: 'preview',
+    EXPO_PUBLIC_WALLET_CORE_ORIGIN: origin,
+    EXPO_PUBLIC_TEST_WALLET_CORE_ORIGIN: origin,
+    EXPO_PUBLIC_PRODUCT_WEB_ORIGIN: origin,
+    EXPO_PUBLIC_ACTIVITY_ORIGIN: origin,
+    EXPO_PUBLIC_TEST_ACTIVITY_ORIGIN: origin,
+    EXPO_PUBLIC_RPC_URLS: Object.values(Network)
+      .map((network) => [network, nodePath(network)])
+      .filter(([, path]) => path)
+      .map(([network, path]) => `${network}=${origin}${path}`)
+      .join(','),
+  };
+}
+
+function nodePath(network: Network): string | null {
+  if (isEvm(network)) return `/rpc/evm/${networkToNetworkId(network)}`;
+  if (isTron(network)) return `/rpc/tron/${network}`;
+  return isPi(network) ? `/rpc/horizon/${network}` : null;
+}

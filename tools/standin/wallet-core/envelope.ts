@@ -1,0 +1,36 @@
+import { randomUUID } from 'node:crypto';
+import type { StandinReply } from '../http';
+
+/** Codes that the app reacts to. */
+export const ApiCode = {
+  permission: 40001,
+  missing: 40004,
+  frequent: 40006,
+  loginExpired: 50000,
+  disabled: 50001,
+} as const;
+
+export class ApiRefusal extends Error {
+  constructor(
+    readonly status: number,
+    readonly code: number,
+    message: string,
+  ) {
+    super(message);
+  }
+}
+
+export function successReply(data: unknown): StandinReply {
+  return { status: 200, body: { success: true, data, requestId: randomUUID() } };
+}
+
+export function refusalReply({ status, code, message }: ApiRefusal): StandinReply {
+  return {
+    status,
+    body: { success: false, error: { code, message }, requestId: randomUUID() },
+  };
+}
+
+export function invalidRequest(message: string): ApiRefusal {
+  return new ApiRefusal(400, 400, message);
+}

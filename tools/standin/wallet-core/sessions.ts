@@ -1,0 +1,105 @@
+import { randomBytes, randomInt } from 'node:crypto';
+import { isRecord, parseJson, type StandinRequest } from '../http';
+import { isDeviceSignature, stableId } from './deviceKey';
+import { checkDeviceProof } from './deviceProof';
+import { ApiCode, ApiRefusal, invalidRequest } from './envelope';
+
+export type Session = {
+  sessionId: string;
+  accountId: string;
+  deviceId: string;
+  devicePublicKey: string;
+};
+
+const CHALLENGE_LIFETIME = 2 * 60_000;
+const ACCESS_LIFETIME = 30 * 60_000;
+
+/** Signs devices in and checks what they send, as strictly as the real service does. */
+export class Sessions {
+  private readonly challenges = new Map<string, { devicePublicKey: string; expiresAt: number }>();
+  private readonly accessTokens = new Map<string, { session: Session; expiresAt: number }>();
+  private readonly refreshTokens = new Map<string, Session>();
+  private readonly usedNonces = new Set<string>();
+
+  challenge(request: StandinRequest): unknown {
+    const { devicePublicKey } = readTexts(request, ['devicePublicKey']);
+    const challenge = randomText();
+    this.challenges.set(challenge, {
+      devicePublicKey,
+      expiresAt: Date.now() + CHALLENGE_LIFETIME,
+    });
+    return { challenge };
+  }
+
+  signIn(request: StandinRequest): unknown {
+    const { devicePublicKey, challenge, signature } = readTexts(request, [
+      'devicePublicKey',
+      'challenge',
+      'signature',
+    ]);
+    const known = this.challenges.get(challenge);
+    this.challenges.delete(challenge);
+    if (!known || known.devicePublicKey !== devicePublicKey || known.expiresAt < Date.now()) {
+      throw new ApiRefusal(400, ApiCode.permission, 'Challenge unknown or expired');
+    }
+    if (!isDeviceSignature(devicePublicKey, challenge, signature)) {
+      throw new ApiRefusal(403, ApiCode.permission, 'Device signature invalid');
+    }
+    return this.grant(devicePublicKey);
+  }
+
+  /** A refresh token serves once; its successor belongs to a new session of the same device. */
+  refresh(request: StandinRequest): unknown {
+    const { refreshToken } = readTexts(request, ['refreshToken']);
+    const session = this.refreshTokens.get(refreshToken);
+    if (!session) throw new ApiRefusal(401, ApiCode.loginExpired, 'Login expired');
+    checkDeviceProof(request, session, this.usedNonces);
+    this.refreshTokens.delete(refreshToken);
+    return this.grant(session.devicePublicKey);
+  }
+
+  /** The session that a request belongs to: its token, and the proof that its device sent it. */
+  require(request: StandinRequest): Session {
+    const token = /^Bearer (.+)$/.exec(request.headers.authorization ?? '')?.[1] ?? '';
+    const access = this.accessTokens.get(token);
+    if (!access || access.expiresAt < Date.now()) {
+      throw new ApiRefusal(401, ApiCode.loginExpired, 'Login expired');
+    }
+    checkDeviceProof(request, access.session, this.usedNonces);
+    return access.session;
+  }
+
+  private grant(devicePublicKey: string): unknown {
+    const session: Session = {
+      sessionId: String(randomInt(1_000_000, 2 ** 47)),
+      accountId: stableId('account', devicePublicKey),
+      deviceId: stableId('device', devicePublicKey),
+      devicePublicKey,
+    };
+    const claims = Buffer.from(JSON.stringify({ sessionId: session.sessionId }));
+    const accessToken = `standin.${claims.toString('base64url')}.${randomText()}`;
+    const refreshToken = randomText();
+    this.accessTokens.set(accessToken, { session, expiresAt: Date.now() + ACCESS_LIFETIME });
+    this.refreshTokens.set(refreshToken, session);
+    const { accountId, deviceId, sessionId } = session;
+    const accessTokenExpiresIn = ACCESS_LIFETIME / 1000;
+    return { accessToken, refreshToken, accessTokenExpiresIn, accountId, deviceId, sessionId };
+  }
+}
+
+function randomText(): string {
+  return randomBytes(24).toString('base64url');
+}
+
+function readTexts<Name extends string>(
+  request: StandinRequest,
+  names: readonly Name[],
+): Record<Name, string> {
+  const body = parseJson(request.body);
+  const entries = names.map((name) => {
+    const value = isRecord(body) ? body[name] : undefined;
+    if (typeof value !== 'string' || !value) throw invalidRequest(`${name} is missing`);
+    return [name, value];
+  });
+  return Object.fromEntries(entries);
+}

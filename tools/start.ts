@@ -1,0 +1,25 @@
+/** Builds the app for the browser and runs it against the local stand-in: npm start */
+import { print } from './print';
+import { startStandin } from './standin/startStandin';
+import { buildWeb } from './web/buildWeb';
+import { serveWeb } from './web/serveWeb';
+
+async function start(): Promise<void> {
+  const buildDir = buildWeb();
+  const standin = await startStandin(Number(process.env.STANDIN_PORT ?? 4601));
+  const web = await serveWeb(buildDir, standin.origin, Number(process.env.PORT ?? 4600));
+  print(`\nZanthorel runs at ${web.origin}  (Ctrl-C ends it)`);
+  print(`The stand-in for everything outside the phone: ${standin.origin}`);
+
+  const stop = async () => {
+    await Promise.all([web.close(), standin.close()]);
+    process.exit();
+  };
+  process.once('SIGINT', stop);
+  process.once('SIGTERM', stop);
+}
+
+start().catch((error) => {
+  print(error.code === 'EADDRINUSE' ? `${error.message}: set PORT or STANDIN_PORT` : error.message);
+  process.exitCode = 1;
+});

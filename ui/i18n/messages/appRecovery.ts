@@ -1,0 +1,88 @@
+import { defineMessages } from '../defineMessages';
+
+export const appRecoveryMessages = defineMessages({
+  'appRecovery.title': {
+    'zh-Hans': '遇到了一点问题',
+    'zh-Hant': '遇到了一點問題',
+    en: 'Something went wrong',
+    vi: 'Đã xảy ra sự cố',
+    th: 'เกิดปัญหาบางอย่าง',
+  },
+  'appRecovery.featureUnavailable': {
+    'zh-Hans': '此功能暂时无法使用，您的资产不受影响。',
+    'zh-Hant': '此功能暫時無法使用，您的資產不受影響。',
+    en: "This feature isn't available right now. Your assets are safe.",
+    vi: 'Tính năng này tạm thời không dùng được. Tài sản của bạn vẫn an toàn.',
+    th: 'ฟีเจอร์นี้ใช้ไม่ได้ชั่วคราว สินทรัพย์ของคุณยังปลอดภัย',
+  },
+  'appRecovery.pageUnavailable': {
+    'zh-Hans': '此页面暂时无法显示，您的资产不受影响。',
+    'zh-Hant': '此頁面暫時無法顯示，您的資產不受影響。',
+    en: "This page can't be shown right now. Your assets are safe.",
+    vi: 'Trang này tạm thời không hiển thị được. Tài sản của bạn vẫn an toàn.',
+    th: 'แสดงหน้านี้ไม่ได้ชั่วคราว สินทรัพย์ของคุณยังปลอดภัย',
+  },
+  'appRecovery.details': {
+    'zh-Hans': '错误代码 {{code}} · 编号 {{reference}}',
+    'zh-Hant': '錯誤代碼 {{code}} · 編號 {{reference}}',
+    en: 'Code {{code}} · Reference {{reference}}',
+    vi: 'Mã lỗi {{code}} · Số tham chiếu {{reference}}',
+    th: 'รหัส {{code}} · หมายเลขอ้างอิง {{reference}}',
+  },
+  'appRecovery.copy': {
+    'zh-Hans': '复制详情',
+    'zh-Hant': '複製詳情',
+    en: 'Copy details',
+    vi: 'Sao chép chi tiết',
+    th: 'คัดลอกรายละเอียด',
+  },
+  'appRecovery.retry': {
+    'zh-Hans': '重试',
+    'zh-Hant': '重試',
+    en: 'Try again',
+    vi: 'Thử lại',
+    th: 'ลองอีกครั้ง',
+  },
+  'appRecovery.back': {
+    'zh-Hans': '返回',
+    'zh-Hant': '返回',
+    en: 'Back',
+    vi: 'Quay lại',
+    th: 'ย้อนกลับ',
+  },
+  'appRecovery.home': {
+    'zh-Hans': '回到首页',
+    'zh-Hant': '回到首頁',
+    en: 'Go to home',
+    vi: 'Về trang chủ',
+    th: 'ไปหน้าแรก',
+  },
+  'appRecovery.continue': {
+    'zh-Hans': '继续',
+    'zh-Hant': '繼續',
+    en: 'Continue',
+    vi: 'Tiếp tục',
+    th: 'ดำเนินการต่อ',
+  },
+  'appRecovery.codeLabel': {
+    'zh-Hans': '错误代码',
+    'zh-Hant': '錯誤代碼',
+    en: 'Error code',
+    vi: 'Mã lỗi',
+    th: 'รหัสข้อผิดพลาด',
+  },
+  'appRecovery.referenceLabel': {
+    'zh-Hans': '编号',
+    'zh-Hant': '編號',
+    en: 'Reference',
+    vi: 'Tham chiếu',
+    th: 'หมายเลขอ้างอิง',
+  },
+  'appRecovery.initializingWallet': {
+    'zh-Hans': '正在准备钱包…',
+    'zh-Hant': '正在準備錢包…',
+    en: 'Getting your wallet ready…',
+    vi: 'Đang chuẩn bị ví…',
+    th: 'กำลังเตรียมกระเป๋าเงิน…',
+  },
+});

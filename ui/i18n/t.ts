@@ -1,0 +1,15 @@
+import { useTranslation } from 'react-i18next';
+import { i18n } from './i18n';
+import type { MessageKey } from './messages';
+
+export type MessageValues = Readonly<Record<string, string | number>>;
+
+export type Translate = (key: MessageKey, values?: MessageValues) => string;
+
+/** For code outside components. A component takes `useT`, which follows a change of language. */
+export const t: Translate = (key, values) => i18n.t(key, values);
+
+export function useT(): Translate {
+  const { t: translate } = useTranslation();
+  return translate;
+}

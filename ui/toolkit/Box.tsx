@@ -1,0 +1,2 @@
+/** The plain container. */
+export { View as Box } from 'react-native';

@@ -1,0 +1,38 @@
+import { type ReactNode, useState, useSyncExternalStore } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { CoverableView } from './CoverableView';
+import { LayerStoreContext } from './Layer';
+import { createLayerStore, type LayerStore } from './layerStore';
+import { useDismissRequests } from './useDismissRequests';
+
+/** Holds the routes and, over them, everything that is open. Mounted once, at the root. */
+export function LayerHost({ children }: { children: ReactNode }) {
+  const [store] = useState(createLayerStore);
+  return (
+    <LayerStoreContext value={store}>
+      <View style={styles.host}>
+        <OpenLayers store={store}>{children}</OpenLayers>
+      </View>
+    </LayerStoreContext>
+  );
+}
+
+function OpenLayers({ store, children }: { store: LayerStore; children: ReactNode }) {
+  const entries = useSyncExternalStore(store.subscribe, store.entries);
+  const topModal = entries.findLastIndex((entry) => entry.isModal);
+  useDismissRequests(topModal >= 0, () => entries[topModal]?.onDismiss?.());
+  return (
+    <>
+      <CoverableView isCovered={topModal >= 0} style={styles.host}>
+        {children}
+      </CoverableView>
+      {entries.map((entry, index) => (
+        <CoverableView key={entry.id} isCovered={index < topModal} style={StyleSheet.absoluteFill}>
+          {entry.content}
+        </CoverableView>
+      ))}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({ host: { flex: 1 } });

@@ -1,0 +1,25 @@
+import type { TokenRow, WalletTokenRow } from '@/wallet/db/schema';
+
+export type TokensById = ReadonlyMap<string, TokenRow>;
+
+/** The first row of an id stays. */
+export function indexTokensById(tokens: Iterable<TokenRow>): Map<string, TokenRow> {
+  const byId = new Map<string, TokenRow>();
+  for (const token of tokens) {
+    if (!byId.has(token.id)) byId.set(token.id, token);
+  }
+  return byId;
+}
+
+/** Holdings by account, then by token; the first row of an account and token stays. */
+export function indexWalletTokensByAccount(
+  holdings: Iterable<WalletTokenRow>,
+): Map<string, Map<string, WalletTokenRow>> {
+  const byAccount = new Map<string, Map<string, WalletTokenRow>>();
+  for (const holding of holdings) {
+    const byToken = byAccount.get(holding.wallet_account_id) ?? new Map<string, WalletTokenRow>();
+    byAccount.set(holding.wallet_account_id, byToken);
+    if (!byToken.has(holding.token_id)) byToken.set(holding.token_id, holding);
+  }
+  return byAccount;
+}

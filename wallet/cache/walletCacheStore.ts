@@ -1,0 +1,100 @@
+import { create } from 'zustand';
+import type { Network } from '@/config/network';
+import { nowTimestamp } from '@/wallet/db/nowTimestamp';
+import type {
+  AssetTokenRow,
+  TokenRow,
+  WalletAccountRow,
+  WalletRow,
+  WalletTokenRow,
+} from '@/wallet/db/schema';
+import { indexTokensById, type TokensById } from './tokenIndex';
+import { calcAccountTotalInUSD, calcWalletTokenInUSD } from './tokenValuation';
+
+export interface WalletCacheRows {
+  wallets: WalletRow[];
+  walletAccounts: WalletAccountRow[];
+  walletTokens: WalletTokenRow[];
+  tokens: TokenRow[];
+  assetTokens: AssetTokenRow[];
+}
+
+interface WalletCacheActions {
+  setWalletAccounts: (walletAccounts: WalletAccountRow[]) => void;
+  setWalletsAndAccounts: (wallets: WalletRow[], walletAccounts: WalletAccountRow[]) => void;
+  setWalletTokens: (walletTokens: WalletTokenRow[]) => void;
+  setTokens: (tokens: TokenRow[]) => void;
+  setAssetTokens: (assetTokens: AssetTokenRow[]) => void;
+  /** Times are whole seconds; now when left out or 0. */
+  updateBalance: (accountId: string, tokenId: string, balance: string, time?: number) => void;
+  updateTokenPrice: (
+    tokenId: string,
+    price: string | null,
+    change24h: string | null,
+    time?: number,
+  ) => void;
+  queryTokenById: (tokenId: string) => TokenRow | undefined;
+  calcWalletTokenInUSD: (holding: WalletTokenRow) => number;
+  calcAccountTotalInUSD: (accountIds: string | readonly string[], network?: Network) => number;
+}
+
+export type WalletCacheState = WalletCacheRows & WalletCacheActions;
+
+/**
+ * The database rows that screens draw from. A change replaces its list and copies only the rows
+ * that changed, so whoever draws one row can compare it by identity.
+ */
+export const useWalletCacheStore = create<WalletCacheState>((set, get) => ({
+  wallets: [],
+  walletAccounts: [],
+  walletTokens: [],
+  tokens: [],
+  assetTokens: [],
+
+  setWalletAccounts: (walletAccounts) => set({ walletAccounts }),
+  setWalletsAndAccounts: (wallets, walletAccounts) => set({ wallets, walletAccounts }),
+  setWalletTokens: (walletTokens) => set({ walletTokens }),
+  setTokens: (tokens) => set({ tokens }),
+  setAssetTokens: (assetTokens) => set({ assetTokens }),
+
+  updateBalance: (accountId, tokenId, balance, time) => {
+    const changes = { ui_balance: balance, balance_updated_at: time || nowTimestamp() };
+    set(({ walletTokens }) => ({
+      walletTokens: walletTokens.map((holding) =>
+        holding.wallet_account_id === accountId && holding.token_id === tokenId
+          ? { ...holding, ...changes }
+          : holding,
+      ),
+    }));
+  },
+  updateTokenPrice: (tokenId, price, change24h, time) => {
+    const changes = {
+      price_in_usd: price,
+      price_change_24h: change24h,
+      price_updated_at: time || nowTimestamp(),
+    };
+    set(({ tokens }) => ({
+      tokens: tokens.map((token) => (token.id === tokenId ? { ...token, ...changes } : token)),
+    }));
+  },
+
+  queryTokenById: (tokenId) => tokensById(get().tokens).get(tokenId),
+  calcWalletTokenInUSD: (holding) => calcWalletTokenInUSD(holding, tokensById(get().tokens)),
+  calcAccountTotalInUSD: (accountIds, network) =>
+    calcAccountTotalInUSD(accountIds, get().walletTokens, tokensById(get().tokens), network),
+}));
+
+const indexes = new WeakMap<TokenRow[], TokensById>();
+
+/** One index for as long as the list stands: screens ask once for every row they draw. */
+function tokensById(tokens: TokenRow[]): TokensById {
+  const index = indexes.get(tokens) ?? indexTokensById(tokens);
+  indexes.set(tokens, index);
+  return index;
+}
+
+export function getWalletCacheSnapshot(): WalletCacheRows {
+  const { wallets, walletAccounts, walletTokens, tokens, assetTokens } =
+    useWalletCacheStore.getState();
+  return { wallets, walletAccounts, walletTokens, tokens, assetTokens };
+}

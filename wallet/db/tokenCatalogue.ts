@@ -1,0 +1,70 @@
+import { and, asc, eq } from 'drizzle-orm';
+import type { Network } from '@/config/network';
+import { NetworkConfigs } from '@/config/networkConfigs';
+import { NATIVE_TOKEN_ADDRESS } from '@/wallet/format/tokenAddress';
+import type { Database } from './createDatabase';
+import { db } from './database';
+import { newId } from './newId';
+import { nowTimestamp } from './nowTimestamp';
+import { type NewTokenRow, type TokenRow, tokens } from './schema';
+
+export type TokenFields = Omit<NewTokenRow, 'id' | 'created_at'> & { created_at?: number };
+
+/** Gives the new token's id. */
+export async function insertToken(fields: TokenFields, connection: Database = db): Promise<string> {
+  const id = newId();
+  await connection.insert(tokens).values({ created_at: nowTimestamp(), ...fields, id });
+  return id;
+}
+
+/** The network's own coin. */
+export function fetchGasToken(network: Network): Promise<TokenRow | undefined> {
+  return db
+    .select()
+    .from(tokens)
+    .where(and(eq(tokens.network, network), eq(tokens.is_native, 1)))
+    .orderBy(asc(tokens.sort))
+    .get();
+}
+
+export async function initGasToken(network: Network): Promise<void> {
+  if (await fetchGasToken(network)) return;
+  const { name, symbol, decimals } = NetworkConfigs[network];
+  await insertToken({
+    network,
+    address: NATIVE_TOKEN_ADDRESS,
+    name,
+    symbol,
+    decimals,
+    is_native: 1,
+  });
+}
+
+/** The time is in whole seconds; now when left out or 0. */
+export async function updateTokenPrice(
+  tokenId: string,
+  price: string | null,
+  change24h: string | null,
+  time?: number,
+): Promise<void> {
+  await db
+    .update(tokens)
+    .set({
+      price_in_usd: price,
+      price_change_24h: change24h,
+      price_updated_at: time || nowTimestamp(),
+    })
+    .where(eq(tokens.id, tokenId));
+}
+
+/** Without an address it prices the network's own coin. */
+export async function updateTokenPriceByAddress(
+  network: Network,
+  address: string | null | undefined,
+  price: string,
+): Promise<void> {
+  await db
+    .update(tokens)
+    .set({ price_in_usd: price, price_updated_at: nowTimestamp() })
+    .where(and(eq(tokens.network, network), eq(tokens.address, address || NATIVE_TOKEN_ADDRESS)));
+}

@@ -1,0 +1,92 @@
+import { and, eq } from 'drizzle-orm';
+import type { Network } from '@/config/network';
+import { db } from './database';
+import { newId } from './newId';
+import { nowTimestamp } from './nowTimestamp';
+import { assetTokens, walletTokens } from './schema';
+
+/** Balances are decimal text in whole tokens; times are whole seconds, now when left out or 0. */
+export async function updateBalance(
+  walletTokenId: string,
+  balance: string,
+  time?: number,
+): Promise<void> {
+  await db
+    .update(walletTokens)
+    .set({ ui_balance: balance, balance_updated_at: time || nowTimestamp() })
+    .where(eq(walletTokens.id, walletTokenId));
+}
+
+export async function updateBalanceByAccountAndToken(
+  accountId: string,
+  tokenId: string,
+  balance: string,
+  time?: number,
+): Promise<void> {
+  await db
+    .update(walletTokens)
+    .set({ ui_balance: balance, balance_updated_at: time || nowTimestamp() })
+    .where(and(eq(walletTokens.wallet_account_id, accountId), eq(walletTokens.token_id, tokenId)));
+}
+
+export async function deleteWalletToken(walletTokenId: string): Promise<void> {
+  await db.delete(walletTokens).where(eq(walletTokens.id, walletTokenId));
+}
+
+/** Only tokens that the user added can be hidden. */
+export async function hideAssetToken(network: Network, tokenId: string): Promise<void> {
+  await db
+    .update(assetTokens)
+    .set({ visible: 0 })
+    .where(
+      and(
+        eq(assetTokens.network, network),
+        eq(assetTokens.token_id, tokenId),
+        eq(assetTokens.source, 'user_added'),
+      ),
+    );
+}
+
+/** Lets the account hold every token that the asset home shows for the network. */
+export async function ensureWalletTokensForAssetTokens(
+  walletId: string,
+  accountId: string,
+  network: Network,
+): Promise<void> {
+  const shownIds = await listShownTokenIds(network);
+  if (shownIds.length === 0) return;
+  const held = await db
+    .select({ id: walletTokens.token_id })
+    .from(walletTokens)
+    .where(eq(walletTokens.wallet_account_id, accountId));
+  const heldIds = new Set(held.map(({ id }) => id));
+  const missingIds = shownIds.filter((id) => !heldIds.has(id));
+  if (missingIds.length === 0) return;
+  const created_at = nowTimestamp();
+  await db
+    .insert(walletTokens)
+    .values(
+      missingIds.map((token_id) => ({
+        id: newId(),
+        wallet_id: walletId,
+        wallet_account_id: accountId,
+        token_id,
+        created_at,
+      })),
+    )
+    .onConflictDoNothing();
+}
+
+async function listShownTokenIds(network: Network): Promise<string[]> {
+  try {
+    const rows = await db
+      .select({ id: assetTokens.token_id })
+      .from(assetTokens)
+      .where(and(eq(assetTokens.network, network), eq(assetTokens.visible, 1)));
+    return rows.map(({ id }) => id);
+  } catch (error) {
+    // The tables are not made yet: nothing is shown.
+    if (error instanceof Error && error.message.includes('no such table')) return [];
+    throw error;
+  }
+}

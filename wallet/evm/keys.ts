@@ -1,0 +1,46 @@
+import { secp256k1 } from '@noble/curves/secp256k1.js';
+import { keccak_256 } from '@noble/hashes/sha3.js';
+import { bytesToHex, hexToBytes, utf8ToBytes } from '@noble/hashes/utils.js';
+import { HDKey } from '@scure/bip32';
+import { mnemonicToSeed } from '@/wallet/mnemonicSeed';
+import { buildEvmDerivationPath } from '@/wallet/vault/derivationIndex';
+
+export interface EvmAccountKeys {
+  address: string;
+  /** "0x" and 64 hexadecimal digits. */
+  privateKey: string;
+  bip44_path: string;
+}
+
+export async function mnemonicToEvmAccount(phrase: string, index = 0): Promise<EvmAccountKeys> {
+  const bip44_path = buildEvmDerivationPath(index);
+  const { privateKey } = HDKey.fromMasterSeed(await mnemonicToSeed(phrase)).derive(bip44_path);
+  if (!privateKey) throw new Error('EVM_KEY_DERIVATION_FAILED');
+  return {
+    address: publicKeyToAddress(secp256k1.getPublicKey(privateKey, false)),
+    privateKey: `0x${bytesToHex(privateKey)}`,
+    bip44_path,
+  };
+}
+
+/** The EIP-55 address of a key with or without "0x"; nothing for a text that is no key. */
+export function privateKeyToEvmAddress(privateKey: string): string | undefined {
+  const key = parseEvmPrivateKey(privateKey);
+  return key && publicKeyToAddress(secp256k1.getPublicKey(key, false));
+}
+
+export function parseEvmPrivateKey(text: string): Uint8Array | undefined {
+  const digits = /^\s*(?:0x)?([0-9a-f]{64})\s*$/i.exec(text)?.[1];
+  if (!digits) return undefined;
+  const key = hexToBytes(digits);
+  return secp256k1.utils.isValidSecretKey(key) ? key : undefined;
+}
+
+function publicKeyToAddress(uncompressed: Uint8Array): string {
+  const digits = bytesToHex(keccak_256(uncompressed.subarray(1)).subarray(-20));
+  const checksum = bytesToHex(keccak_256(utf8ToBytes(digits)));
+  const mixed = [...digits].map((digit, i) =>
+    Number.parseInt(checksum.charAt(i), 16) >= 8 ? digit.toUpperCase() : digit,
+  );
+  return `0x${mixed.join('')}`;
+}

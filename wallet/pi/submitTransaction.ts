@@ -1,0 +1,65 @@
+import type { Network } from '@/config/network';
+import { horizonRequest } from './horizon';
+import type { SignedPiTransaction } from './signPayment';
+
+type Reply = Record<string, unknown>;
+
+const SUBMIT_TIMEOUT_MS = 60_000;
+
+/**
+ * Fails only when the server has judged the transaction. Without a verdict (no reply, a server
+ * error) the payment may be on its way: telling the user that it failed would invite a second one,
+ * so its hash is returned and its confirmation decides.
+ */
+export async function submitPiTransaction(
+  network: Network,
+  { hash, envelope }: SignedPiTransaction,
+): Promise<string> {
+  const response = await postEnvelope(network, envelope).catch(() => undefined);
+  if (!response) return hash;
+  const reply = parseReply(response.text);
+  if (response.ok) {
+    if (!reply) return hash;
+    if (typeof reply.hash !== 'string') throw new Error('PI_HORIZON_RESPONSE_HASH_MISSING');
+    return reply.hash;
+  }
+  if (response.status >= 500 && !readResultCodes(reply)) return hash;
+  throw normalizePiSubmitError(reply);
+}
+
+function postEnvelope(network: Network, envelope: string) {
+  const init = {
+    method: 'POST',
+    headers: { 'Content-Type': 'application/x-www-form-urlencoded' },
+    body: `tx=${encodeURIComponent(envelope)}`,
+  };
+  return horizonRequest(network, '/transactions', init, SUBMIT_TIMEOUT_MS);
+}
+
+/** Names the network's result codes, or else the kind of problem. */
+export function normalizePiSubmitError(rejection: Reply | undefined): Error {
+  const { type } = rejection ?? {};
+  const reason =
+    readResultCodes(rejection) || (typeof type === 'string' && type.split('/').at(-1)) || '';
+  return new Error(reason ? `PI_HORIZON_REJECTED:${reason}` : 'PI_HORIZON_REJECTED');
+}
+
+function readResultCodes(rejection: Reply | undefined): string {
+  const codes = asObject(asObject(rejection?.extras)?.result_codes);
+  const operations = Array.isArray(codes?.operations) ? codes.operations : [];
+  return [codes?.transaction, ...operations]
+    .filter((code) => typeof code === 'string' && code !== '')
+    .join(',');
+}
+
+function parseReply(text: string): Reply | undefined {
+  try {
+    return asObject(JSON.parse(text));
+  } catch {
+    return undefined;
+  }
+}
+
+function asObject(value: unknown): Reply | undefined {
+  return typeof value === 'object' && value !== null ? (value as Reply) : undefined;
+}

@@ -1,0 +1,54 @@
+import { type Network, TxStatus } from '@/config/network';
+import { clock } from '@/platform/clock/clock';
+import type { ChainTxConfirmation } from '@/wallet/pi/chainRecords';
+import { type TronObject, tronObject, tronRequest, tronUint } from './request';
+
+const CONFIRMATION_TIMEOUT_MS = 110_000;
+const POLL_INTERVAL_MS = 5_000;
+const RETURNED_FALSE = '0'.repeat(64);
+
+/** Nothing while no irreversible block holds the transaction. */
+export async function readTronConfirmation(
+  network: Network,
+  txHash: string,
+): Promise<ChainTxConfirmation | undefined> {
+  if (!/^[0-9a-f]{64}$/i.test(txHash)) throw new Error('TRON_HASH_INVALID');
+  const info = await tronRequest(network, '/walletsolidity/gettransactioninfobyid', {
+    value: txHash,
+  });
+  if (Object.keys(info).length === 0) return undefined;
+  if (typeof info.id !== 'string' || info.id.toLowerCase() !== txHash.toLowerCase()) {
+    throw new Error('TRON_RECEIPT_INVALID');
+  }
+  const blockNumber = tronUint(info.blockNumber);
+  if (blockNumber === 0n) throw new Error('TRON_RECEIPT_INVALID');
+  return {
+    status: hasFailed(info) ? TxStatus.FAILED : TxStatus.SUCCESS,
+    blockNumber,
+    gasUsed: tronUint(info.fee ?? 0),
+  };
+}
+
+function hasFailed(info: TronObject): boolean {
+  const { result: outcome } = tronObject(info.receipt ?? {});
+  if (outcome !== undefined && typeof outcome !== 'string') throw new Error('TRON_RECEIPT_INVALID');
+  // A token may refuse a transfer by returning false from a call that the chain calls a success.
+  const refused = Array.isArray(info.contractResult) && info.contractResult[0] === RETURNED_FALSE;
+  return refused || info.result === 'FAILED' || (outcome ?? 'SUCCESS') !== 'SUCCESS';
+}
+
+/** Nothing at the deadline: the transaction stays pending. */
+export async function confirmTronTxInfo(
+  network: Network,
+  txHash: string,
+  timeout = CONFIRMATION_TIMEOUT_MS,
+): Promise<ChainTxConfirmation | undefined> {
+  const deadline = clock.monotonicNow() + timeout;
+  do {
+    const confirmation = await readTronConfirmation(network, txHash).catch(() => undefined);
+    if (confirmation) return confirmation;
+    const wait = Math.min(POLL_INTERVAL_MS, deadline - clock.monotonicNow());
+    if (wait > 0) await new Promise((resolve) => setTimeout(resolve, wait));
+  } while (clock.monotonicNow() < deadline);
+  return undefined;
+}

@@ -1,0 +1,60 @@
+import { secp256k1 } from '@noble/curves/secp256k1.js';
+import { keccak_256 } from '@noble/hashes/sha3.js';
+import { bytesToHex, hexToBytes } from '@noble/hashes/utils.js';
+import { HDKey } from '@scure/bip32';
+import { mnemonicToSeed } from '@/wallet/mnemonicSeed';
+import { tronHexToAddress } from './address';
+
+export interface TronAccountKeys {
+  address: string;
+  /** "0x" and 64 lower-case hexadecimal digits. */
+  privateKey: string;
+  bip44_path: string;
+}
+
+const MAX_INDEX = 2 ** 31 - 1;
+
+export function normalizeTronPrivateKey(text: string): string {
+  const digits = /^(?:0x)?([0-9a-f]{64})$/i.exec(text.trim())?.[1];
+  if (!digits) throw new Error('TRON_PRIVATE_KEY_INVALID');
+  return `0x${digits.toLowerCase()}`;
+}
+
+export function tronPrivateKeyToBytes(text: string): Uint8Array {
+  return hexToBytes(normalizeTronPrivateKey(text).slice(2));
+}
+
+export function privateKeyToTronAddress(privateKey: string): string {
+  return keyToAddress(tronPrivateKeyToBytes(privateKey));
+}
+
+export function buildTronDerivationPath(index: number): string {
+  if (!Number.isInteger(index) || index < 0 || index > MAX_INDEX) {
+    throw new Error('INVALID_DERIVATION_INDEX');
+  }
+  return `m/44'/195'/0'/0/${index}`;
+}
+
+/** Callers have checked the words; only the returned key outlives the call. */
+export async function mnemonicToTronAccount(mnemonic: string, index = 0): Promise<TronAccountKeys> {
+  const bip44_path = buildTronDerivationPath(index);
+  const seed = await mnemonicToSeed(mnemonic.trim());
+  let master: HDKey | undefined;
+  let account: HDKey | undefined;
+  try {
+    master = HDKey.fromMasterSeed(seed);
+    account = master.derive(bip44_path);
+    const key = account.privateKey;
+    if (!key) throw new Error('TRON_DERIVATION_FAILED');
+    return { address: keyToAddress(key), privateKey: `0x${bytesToHex(key)}`, bip44_path };
+  } finally {
+    seed.fill(0);
+    account?.wipePrivateData();
+    master?.wipePrivateData();
+  }
+}
+
+function keyToAddress(key: Uint8Array): string {
+  const accountId = keccak_256(secp256k1.getPublicKey(key, false).subarray(1)).subarray(-20);
+  return tronHexToAddress(`41${bytesToHex(accountId)}`);
+}

@@ -1,0 +1,38 @@
+import { Network } from '@/config/network';
+import { mnemonicToBtcAccount } from '@/wallet/btc/keys';
+import { mnemonicToPiAccount } from '@/wallet/pi/keys';
+import { loadSolanaChain } from '@/wallet/solana/loadSolanaChain';
+import { mnemonicToTronAccount } from '@/wallet/tron/keys';
+import type { WalletEcosystem } from '../walletEcosystems';
+
+export interface DerivedAccount {
+  address: string;
+  privateKey: string;
+  bip44_path: string;
+}
+
+export interface HdNamespaceSeed {
+  network: Network;
+  derive: (phrase: string, index: number) => Promise<DerivedAccount>;
+}
+
+const SEEDS = {
+  bitcoin: { network: Network.BTC, derive: async (phrase) => mnemonicToBtcAccount(phrase) },
+  solana: {
+    network: Network.SOLANA,
+    derive: async (phrase, index) =>
+      (await loadSolanaChain()).mnemonicToSolanaAccount(phrase, index),
+  },
+  pi: { network: Network.PI, derive: mnemonicToPiAccount },
+  tron: { network: Network.TRON, derive: mnemonicToTronAccount },
+} satisfies Partial<Record<WalletEcosystem, HdNamespaceSeed>>;
+
+/** The chains beside EVM on which a phrase has an account, in the order in which they are made. */
+export const HD_NAMESPACE_SEEDS: readonly HdNamespaceSeed[] = Object.values(SEEDS);
+
+/** HD wallets of one ecosystem exist on these chains only. */
+export function findEcosystemSeed(ecosystem: WalletEcosystem): HdNamespaceSeed | undefined {
+  return ecosystem === 'solana' || ecosystem === 'pi' || ecosystem === 'tron'
+    ? SEEDS[ecosystem]
+    : undefined;
+}

@@ -1,0 +1,25 @@
+import { Network } from '@/config/network';
+import { isTron } from '@/config/networkFamilies';
+import { resolvePrivateKeyFormatNetwork } from './walletEcosystems';
+
+const EVM_KEY = /^(?:0x)?([0-9a-f]{64})$/i;
+
+export function getNetworkFromPrivateKey(privateKey: string): Network | undefined {
+  const key = privateKey.trim();
+  if (EVM_KEY.test(key)) return Network.ETHEREUM;
+  if (key.length === 52 && /^[LK]/.test(key)) return Network.BTC;
+  if (/^S[A-Z2-7]{55}$/.test(key)) return Network.PI;
+  return key.length === 88 ? Network.SOLANA : undefined;
+}
+
+export function validatePrivateKeyForNetwork(privateKey: string, network: Network): boolean {
+  // Tron keys are written like EVM keys.
+  if (isTron(network)) return EVM_KEY.test(privateKey.trim());
+  return getNetworkFromPrivateKey(privateKey) === resolvePrivateKeyFormatNetwork(network);
+}
+
+/** "0x" and the digits as they came; nothing for a key of another form. */
+export function normalizeEvmPrivateKeyHex(privateKey: string): `0x${string}` | undefined {
+  const digits = EVM_KEY.exec(privateKey.trim())?.[1];
+  return digits ? `0x${digits}` : undefined;
+}
