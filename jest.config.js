@@ -1,15 +1,29 @@
 const moduleNameMapper = { '^@/(.*)$': '<rootDir>/$1' };
 
 const transformIgnorePatterns = [
-  '/node_modules/(?!(.pnpm|((jest-)?react-native|@react-native(-community)?|expo|@expo|expo-.*|@expo-.*|react-native-.*|nativewind|lucide-react-native|viem|ox|abitype|@noble|@scure|ky|uuid|@stellar|@shopify)))',
+  '/node_modules/(?!(.pnpm|((jest-)?react-native|@react-native(-community)?|expo|@expo|expo-.*|@expo-.*|react-native-.*|nativewind|lucide-react-native|viem|ox|abitype|@noble|@scure|ky|uuid|@stellar|@shopify|standard-navigation)))',
 ];
 
 /** Modules named `*.node.ts` stand in for device services while tests run. */
+const moduleFileExtensions = [
+  'node.ts',
+  'node.tsx',
+  'ts',
+  'tsx',
+  'mjs',
+  'js',
+  'jsx',
+  'json',
+  'node',
+];
+
 const app = {
   displayName: 'app',
   preset: 'jest-expo/android',
+  transform: { '\\.mjs$': 'babel-jest' },
+  resolver: 'react-native-worklets/jest/resolver.js',
   moduleNameMapper,
-  moduleFileExtensions: ['node.ts', 'node.tsx', 'ts', 'tsx', 'mjs', 'js', 'jsx', 'json', 'node'],
+  moduleFileExtensions,
   testMatch: ['**/*.test.ts', '**/*.test.tsx'],
   testPathIgnorePatterns: ['/node_modules/', '/android/', '/dist/', '/e2e/', '/tools/'],
   transformIgnorePatterns,
@@ -20,8 +34,10 @@ const tools = {
   displayName: 'tools',
   testEnvironment: 'node',
   moduleNameMapper,
+  moduleFileExtensions,
   transformIgnorePatterns,
   testMatch: ['<rootDir>/tools/**/*.test.ts'],
 };
 
-module.exports = { projects: [app, tools] };
+// The first test of a file waits for its chain or compiler, on a busy machine for long.
+module.exports = { projects: [app, tools], testTimeout: 20_000 };

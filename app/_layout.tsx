@@ -1,6 +1,8 @@
 import '../global.css';
-import { Stack } from 'expo-router';
+import '@/shell/startup/backgroundNotificationTask';
+import { initializeAppBootstrap } from '@/shell/startup/initializeAppBootstrap';
 
-export default function RootLayout() {
-  return <Stack screenOptions={{ headerShown: false }} />;
-}
+export { RootLayout as default } from '@/shell/startup/RootLayout';
+export { RootErrorBoundary as ErrorBoundary } from '@/ui/recovery/RouteErrorBoundary';
+
+initializeAppBootstrap();

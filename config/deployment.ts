@@ -101,6 +101,17 @@ export const MARUDO_TOKEN_ADDRESS = setting(
 
 // Outside services
 
+/** The token icons' static files, by network and contract. */
+export const TOKEN_ICON_CDN_BASE = setting(
+  process.env.EXPO_PUBLIC_TOKEN_ICON_CDN_BASE,
+  'https://icons.zanthorel.example/network',
+);
+/** The swap provider's image hosts: token icons load from nowhere else. */
+export const TOKEN_ICON_HOSTS: readonly string[] = setting(
+  process.env.EXPO_PUBLIC_TOKEN_ICON_HOSTS,
+  'icons-1.swap.example,icons-2.swap.example,icons-3.swap.example',
+).split(',');
+
 export const OFFICIAL_PI_WALLET_URL = setting(
   process.env.EXPO_PUBLIC_OFFICIAL_PI_WALLET_URL,
   'https://pi-wallet.example',

@@ -5,6 +5,6 @@ export const name = 'a new phone shows the first screen';
 
 export async function steps({ page, errors, open }: AppUnderTest): Promise<void> {
   await open();
-  await page.getByText('Zanthorel').first().waitFor();
+  await page.waitForURL('**/create-or-import');
   deepEqual(errors, []);
 }

@@ -7,7 +7,7 @@ import { resolve } from 'node:path';
 import { pathToFileURL } from 'node:url';
 import { parseArgs, stripVTControlCharacters } from 'node:util';
 import { launchBrowser } from './browser';
-import { collectPageErrors, openContext, waitUntilQuiet } from './page';
+import { collectPageErrors, openContext, setAppLanguage, waitUntilQuiet } from './page';
 import { print } from './print';
 
 const { values, positionals } = parseArgs({
@@ -18,7 +18,7 @@ const { values, positionals } = parseArgs({
     height: { type: 'string', default: '900' },
     dark: { type: 'boolean', default: false },
     light: { type: 'boolean', default: false },
-    locale: { type: 'string', default: 'en-US' },
+    language: { type: 'string', default: 'en' },
     out: { type: 'string', default: '/tmp/look.png' },
     script: { type: 'string' },
   },
@@ -30,9 +30,10 @@ async function look(): Promise<void> {
     const context = await openContext(browser, {
       viewport: { width: Number(values.width), height: Number(values.height) },
       colorScheme: values.dark && !values.light ? 'dark' : 'light',
-      locale: values.locale,
+      permissions: ['notifications', 'clipboard-read', 'clipboard-write'],
     });
     context.setDefaultTimeout(10_000);
+    await setAppLanguage(context, values.language);
     const page = await context.newPage();
     const errors = collectPageErrors(page);
     const path = positionals[0] ?? '/';

@@ -16,6 +16,14 @@ export async function openContext(
   return context;
 }
 
+/** As if its user had chosen the language: the app speaks Chinese until then. */
+export async function setAppLanguage(context: BrowserContext, language: string): Promise<void> {
+  await context.addInitScript((chosen) => {
+    const key = 'zanthorel/kembry_language_preference_v1';
+    if (localStorage.getItem(key) === null) localStorage.setItem(key, chosen);
+  }, language);
+}
+
 /** Collects what a page complains about, in the order it does. */
 export function collectPageErrors(page: Page): string[] {
   const errors: string[] = [];

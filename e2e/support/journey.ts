@@ -1,5 +1,5 @@
 import type { Browser, BrowserContext, BrowserContextOptions, Page } from 'playwright-core';
-import { collectPageErrors, openContext, waitUntilQuiet } from '../../tools/page';
+import { collectPageErrors, openContext, setAppLanguage, waitUntilQuiet } from '../../tools/page';
 import { type Standin, startStandin } from '../../tools/standin/startStandin';
 import { serveWeb } from '../../tools/web/serveWeb';
 
@@ -31,7 +31,9 @@ export async function createWorld(
 ): Promise<JourneyWorld> {
   const standin = await startStandin(0);
   const web = await serveWeb(buildDir, standin.origin, 0);
-  const context = await openContext(browser, { baseURL: web.origin, ...options });
+  const permissions = ['notifications', 'clipboard-read', 'clipboard-write'];
+  const context = await openContext(browser, { baseURL: web.origin, permissions, ...options });
+  await setAppLanguage(context, 'en');
   context.setDefaultTimeout(10_000);
   const page = await context.newPage();
   const app: AppUnderTest = {

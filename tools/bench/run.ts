@@ -56,6 +56,7 @@ async function measureStart(browser: Browser, { origin, text }: Start): Promise<
   const page = await context.newPage();
   await page.goto(origin, { waitUntil: 'commit' });
   const shown = await page.waitForFunction(
+    // biome-ignore lint/performance/useDomNodeTextContent: only text that can be seen counts
     (wanted) => document.body?.innerText.includes(wanted) && performance.now(),
     text,
     { polling: 'raf' },

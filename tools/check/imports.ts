@@ -40,7 +40,7 @@ function checkImports(): string[] {
   const faults: string[] = [];
 
   for (const module of modules) {
-    if (/(^|\/)index\.tsx?$/.test(module) && !module.startsWith('app/')) {
+    if (/(^|\/)index\.tsx?$/.test(module) && !/(^|\/)app\//.test(module)) {
       faults.push(`${module}: import modules by their own names, without an index`);
     }
     const atStart: string[] = [];

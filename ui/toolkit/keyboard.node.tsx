@@ -1,7 +1,8 @@
 import { Fragment } from 'react';
-import { View } from 'react-native';
+import { ScrollView, View } from 'react-native';
 
 export const KeyboardAvoidingView = View;
+export const KeyboardAwareScrollView = ScrollView;
 export const KeyboardStickyView = View;
 export const KeyboardProvider = Fragment;
 

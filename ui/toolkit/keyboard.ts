@@ -3,6 +3,7 @@ import { useKeyboardState } from 'react-native-keyboard-controller';
 /** The one door to the on-screen keyboard, so that tests can stand in for it. */
 export {
   KeyboardAvoidingView,
+  KeyboardAwareScrollView,
   KeyboardProvider,
   KeyboardStickyView,
 } from 'react-native-keyboard-controller';

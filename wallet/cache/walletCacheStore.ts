@@ -1,5 +1,6 @@
 import { create } from 'zustand';
 import type { Network } from '@/config/network';
+import { toStoredDecimal } from '@/wallet/db/columns';
 import { nowTimestamp } from '@/wallet/db/nowTimestamp';
 import type {
   AssetTokenRow,
@@ -8,6 +9,7 @@ import type {
   WalletRow,
   WalletTokenRow,
 } from '@/wallet/db/schema';
+import type { TokenPrice } from '@/wallet/db/tokenCatalogue';
 import { indexTokensById, type TokensById } from './tokenIndex';
 import { calcAccountTotalInUSD, calcWalletTokenInUSD } from './tokenValuation';
 
@@ -27,12 +29,15 @@ interface WalletCacheActions {
   setAssetTokens: (assetTokens: AssetTokenRow[]) => void;
   /** Times are whole seconds; now when left out or 0. */
   updateBalance: (accountId: string, tokenId: string, balance: string, time?: number) => void;
+  /** By token id, in one change: whoever draws the list redraws once. */
+  updateBalances: (accountId: string, balances: ReadonlyMap<string, string>, time?: number) => void;
   updateTokenPrice: (
     tokenId: string,
     price: string | null,
     change24h: string | null,
     time?: number,
   ) => void;
+  updateTokenPrices: (prices: ReadonlyMap<string, TokenPrice>, time?: number) => void;
   queryTokenById: (tokenId: string) => TokenRow | undefined;
   calcWalletTokenInUSD: (holding: WalletTokenRow) => number;
   calcAccountTotalInUSD: (accountIds: string | readonly string[], network?: Network) => number;
@@ -41,8 +46,9 @@ interface WalletCacheActions {
 export type WalletCacheState = WalletCacheRows & WalletCacheActions;
 
 /**
- * The database rows that screens draw from. A change replaces its list and copies only the rows
- * that changed, so whoever draws one row can compare it by identity.
+ * The database rows that screens draw from, amounts in the form in which they are stored. A change
+ * replaces its list and copies only the rows that changed, so whoever draws one row can compare it
+ * by identity.
  */
 export const useWalletCacheStore = create<WalletCacheState>((set, get) => ({
   wallets: [],
@@ -57,24 +63,35 @@ export const useWalletCacheStore = create<WalletCacheState>((set, get) => ({
   setTokens: (tokens) => set({ tokens }),
   setAssetTokens: (assetTokens) => set({ assetTokens }),
 
-  updateBalance: (accountId, tokenId, balance, time) => {
-    const changes = { ui_balance: balance, balance_updated_at: time || nowTimestamp() };
+  updateBalance: (accountId, tokenId, balance, time) =>
+    get().updateBalances(accountId, new Map([[tokenId, balance]]), time),
+  updateBalances: (accountId, balances, time) => {
+    const balance_updated_at = time || nowTimestamp();
     set(({ walletTokens }) => ({
-      walletTokens: walletTokens.map((holding) =>
-        holding.wallet_account_id === accountId && holding.token_id === tokenId
-          ? { ...holding, ...changes }
-          : holding,
-      ),
+      walletTokens: walletTokens.map((holding) => {
+        if (holding.wallet_account_id !== accountId) return holding;
+        const balance = balances.get(holding.token_id);
+        if (balance === undefined) return holding;
+        return { ...holding, ui_balance: toStoredDecimal(balance), balance_updated_at };
+      }),
     }));
   },
-  updateTokenPrice: (tokenId, price, change24h, time) => {
-    const changes = {
-      price_in_usd: price,
-      price_change_24h: change24h,
-      price_updated_at: time || nowTimestamp(),
-    };
+  updateTokenPrice: (tokenId, price, change24h, time) =>
+    get().updateTokenPrices(new Map([[tokenId, { price, change24h }]]), time),
+  updateTokenPrices: (prices, time) => {
+    const price_updated_at = time || nowTimestamp();
     set(({ tokens }) => ({
-      tokens: tokens.map((token) => (token.id === tokenId ? { ...token, ...changes } : token)),
+      tokens: tokens.map((token) => {
+        const quote = prices.get(token.id);
+        if (!quote) return token;
+        const { price, change24h } = quote;
+        return {
+          ...token,
+          price_in_usd: price && toStoredDecimal(price),
+          price_change_24h: change24h && toStoredDecimal(change24h),
+          price_updated_at,
+        };
+      }),
     }));
   },
 

@@ -3,7 +3,7 @@ import type { Network } from '@/config/network';
 import { NetworkConfigs } from '@/config/networkConfigs';
 import { NATIVE_TOKEN_ADDRESS } from '@/wallet/format/tokenAddress';
 import type { Database } from './createDatabase';
-import { db } from './database';
+import { db, inTransaction } from './database';
 import { newId } from './newId';
 import { nowTimestamp } from './nowTimestamp';
 import { type NewTokenRow, type TokenRow, tokens } from './schema';
@@ -40,6 +40,12 @@ export async function initGasToken(network: Network): Promise<void> {
   });
 }
 
+/** In USD, and the change of the last 24 hours in percent. */
+export interface TokenPrice {
+  price: string | null;
+  change24h: string | null;
+}
+
 /** The time is in whole seconds; now when left out or 0. */
 export async function updateTokenPrice(
   tokenId: string,
@@ -47,13 +53,28 @@ export async function updateTokenPrice(
   change24h: string | null,
   time?: number,
 ): Promise<void> {
-  await db
+  await storeTokenPrice(db, tokenId, { price, change24h }, time || nowTimestamp());
+}
+
+/** By token id. */
+export function updateTokenPrices(
+  prices: ReadonlyMap<string, TokenPrice>,
+  time: number,
+): Promise<void> {
+  return inTransaction(async (tx) => {
+    for (const [tokenId, price] of prices) await storeTokenPrice(tx, tokenId, price, time);
+  });
+}
+
+async function storeTokenPrice(
+  connection: Database,
+  tokenId: string,
+  { price, change24h }: TokenPrice,
+  time: number,
+): Promise<void> {
+  await connection
     .update(tokens)
-    .set({
-      price_in_usd: price,
-      price_change_24h: change24h,
-      price_updated_at: time || nowTimestamp(),
-    })
+    .set({ price_in_usd: price, price_change_24h: change24h, price_updated_at: time })
     .where(eq(tokens.id, tokenId));
 }
 

@@ -1,6 +1,7 @@
 import { and, eq } from 'drizzle-orm';
 import type { Network } from '@/config/network';
-import { db } from './database';
+import type { Database } from './createDatabase';
+import { db, inTransaction } from './database';
 import { newId } from './newId';
 import { nowTimestamp } from './nowTimestamp';
 import { assetTokens, walletTokens } from './schema';
@@ -23,9 +24,32 @@ export async function updateBalanceByAccountAndToken(
   balance: string,
   time?: number,
 ): Promise<void> {
-  await db
+  await storeBalance(db, accountId, tokenId, balance, time || nowTimestamp());
+}
+
+/** Of one account, by token id. */
+export function updateBalances(
+  accountId: string,
+  balances: ReadonlyMap<string, string>,
+  time: number,
+): Promise<void> {
+  return inTransaction(async (tx) => {
+    for (const [tokenId, balance] of balances) {
+      await storeBalance(tx, accountId, tokenId, balance, time);
+    }
+  });
+}
+
+async function storeBalance(
+  connection: Database,
+  accountId: string,
+  tokenId: string,
+  balance: string,
+  time: number,
+): Promise<void> {
+  await connection
     .update(walletTokens)
-    .set({ ui_balance: balance, balance_updated_at: time || nowTimestamp() })
+    .set({ ui_balance: balance, balance_updated_at: time })
     .where(and(eq(walletTokens.wallet_account_id, accountId), eq(walletTokens.token_id, tokenId)));
 }
 

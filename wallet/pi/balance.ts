@@ -1,6 +1,6 @@
 import BigNumber from 'bignumber.js';
 import { Network } from '@/config/network';
-import { loadPiAccount } from './account';
+import { loadPiAccount, type PiAccount } from './account';
 import { isPiAddress } from './address';
 import { parsePiAssetAddress } from './assetAddress';
 import type { ChainBalance } from './chainRecords';
@@ -20,22 +20,46 @@ export async function isPiAccountActivated(query: PiAccountQuery): Promise<boole
 
 export async function getPiBalance(query: PiAccountQuery): Promise<ChainBalance> {
   const { address, network = Network.PI } = query;
-  const account = await loadPiAccount(network, address);
-  if (!account) return emptyBalance(PI_DECIMALS);
-  const entry = account.balances.find(({ assetType }) => assetType === 'native');
-  return toChainBalance(entry?.balance ?? '0', PI_DECIMALS);
+  return readBalance(await loadPiAccount(network, address), {});
 }
 
 export async function getPiAssetBalance(
   query: PiAccountQuery & { assetAddress: string; decimals?: number },
 ): Promise<ChainBalance> {
-  const { address, assetAddress, decimals = PI_DECIMALS, network = Network.PI } = query;
-  const asset = parsePiAssetAddress(assetAddress);
-  if (!asset) throw new Error('Invalid Pi asset address; expected CODE:ISSUER');
+  const { address, assetAddress, decimals, network = Network.PI } = query;
+  requireAsset(assetAddress);
+  return readBalance(await loadPiAccount(network, address), { assetAddress, decimals });
+}
+
+interface PiAsset {
+  /** Absent for Pi itself. */
+  assetAddress?: string;
+  decimals?: number;
+}
+
+/** With one request, in the order of the assets. */
+export async function getPiBalances(
+  query: PiAccountQuery & { assets: readonly PiAsset[] },
+): Promise<ChainBalance[]> {
+  const { address, assets, network = Network.PI } = query;
   const account = await loadPiAccount(network, address);
+  return assets.map((asset) => readBalance(account, asset));
+}
+
+function requireAsset(address: string) {
+  const asset = parsePiAssetAddress(address);
+  if (!asset) throw new Error('Invalid Pi asset address; expected CODE:ISSUER');
+  return asset;
+}
+
+function readBalance(
+  account: PiAccount | undefined,
+  { assetAddress, decimals = PI_DECIMALS }: PiAsset,
+): ChainBalance {
+  const asset = assetAddress === undefined ? undefined : requireAsset(assetAddress);
   if (!account) return emptyBalance(decimals);
-  const entry = account.balances.find(
-    ({ assetCode, assetIssuer }) => assetCode === asset.code && assetIssuer === asset.issuer,
+  const entry = account.balances.find(({ assetType, assetCode, assetIssuer }) =>
+    asset ? assetCode === asset.code && assetIssuer === asset.issuer : assetType === 'native',
   );
   return toChainBalance(entry?.balance ?? '0', decimals);
 }

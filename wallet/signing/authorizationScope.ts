@@ -1,22 +1,22 @@
 import { getAppApiBaseUrl } from '@/config/environment';
 import { WalletType } from '@/config/network';
 import { isEvm } from '@/config/networkFamilies';
-import type { WalletAccountRow, WalletRow } from '@/wallet/db/schema';
-import { useAppStore } from '@/wallet/store/appStore';
+import type { SelectedAccount } from '@/wallet/session/useSelectedAccount';
+import { getWalletSessionSnapshot } from '@/wallet/session/walletSession';
 
-export interface WalletSelection {
-  selectedWallet?: WalletRow;
-  selectedAccount?: WalletAccountRow;
-}
+export type WalletSelection = Pick<SelectedAccount, 'selectedWallet' | 'selectedAccount'>;
 
-export interface AuthorizationInput {
-  selection: WalletSelection;
+export interface AuthorizationOptions {
   /** The feature's own user; another one ends what is running. */
   userId: string;
   /** The feature's own scope guard. */
   requireCurrent: () => void;
   /** Without it, wrong entries are unlimited. */
   maxCredentialAttempts?: number;
+}
+
+export interface AuthorizationInput extends AuthorizationOptions {
+  selection: WalletSelection;
 }
 
 export function buildScopeKey({ selection, userId }: AuthorizationInput): string {
@@ -42,6 +42,6 @@ export function findSigner({ selectedWallet, selectedAccount }: WalletSelection)
 
 /** What the rest of the app has selected right now. */
 export function readSelectionIds(): string {
-  const { selectedWalletId, selectedAccountId, selectedNetwork } = useAppStore.getState();
+  const { selectedWalletId, selectedAccountId, selectedNetwork } = getWalletSessionSnapshot();
   return JSON.stringify([selectedWalletId, selectedAccountId, selectedNetwork]);
 }

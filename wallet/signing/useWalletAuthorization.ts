@@ -1,11 +1,13 @@
 import { useEffect, useLayoutEffect, useState } from 'react';
 import { useStore } from 'zustand';
 import { appState } from '@/platform/app-state/appState';
-import { type AuthorizationInput, buildScopeKey, findSigner } from './authorizationScope';
+import { useSelectedAccount } from '@/wallet/session/useSelectedAccount';
+import { type AuthorizationOptions, buildScopeKey, findSigner } from './authorizationScope';
 import { createWalletAuthorization } from './walletAuthorization';
 
 /** A screen's way to the selected account's key; the screen shows the sheet for PIN or password. */
-export function useWalletAuthorization(input: AuthorizationInput) {
+export function useWalletAuthorization(options: AuthorizationOptions) {
+  const input = { ...options, selection: useSelectedAccount() };
   const [authorization] = useState(() => createWalletAuthorization(input));
   const { scopeForCurrent, authenticate, submitCredential, cancel } = authorization;
   const state = useStore(authorization.state);

@@ -5,6 +5,8 @@ import { resetSecureStore } from '@/platform/secure-store/secureStore.node';
 import { db } from '@/wallet/db/database';
 import { walletAccounts, wallets } from '@/wallet/db/schema';
 import { resetDatabase } from '@/wallet/db/testDatabase';
+import { loadWalletCache } from '@/wallet/session/loadWalletCache';
+import { getWalletSessionActions } from '@/wallet/session/walletSession';
 import { createWalletV2, type WalletProtection } from '@/wallet/vault/createWalletV2';
 import { unlockWithBiometrics } from '@/wallet/vault/unlockWallet';
 import { bindPin } from '@/wallet/vault/walletProtection';
@@ -94,16 +96,26 @@ test('refused biometrics lead to the PIN, or to nothing where there is none', as
 });
 
 test('a screen that changes its scope or leaves the front ends what is running', async () => {
-  const input = await createInput(BY_PIN);
-  const { result, rerender, unmount } = renderHook(useWalletAuthorization, { initialProps: input });
-  expect(result.current.address).toBe(input.selection.selectedAccount?.address.toLowerCase());
+  const { selection, ...options } = await createInput(BY_PIN);
+  const account = selection.selectedAccount;
+  if (!account) throw new Error('NO_ACCOUNT');
+  const select = () =>
+    getWalletSessionActions().setSelectedAccount(account.wallet_id, account.id, Network.ETHEREUM);
+  await loadWalletCache();
+  select();
+  const { result, rerender, unmount } = renderHook(useWalletAuthorization, {
+    initialProps: options,
+  });
+  expect(result.current.address).toBe(account.address.toLowerCase());
   const endings = [
     () => setAppStatus('background'),
-    () => rerender({ ...input, userId: 'other' }),
+    () => rerender({ ...options, userId: 'other' }),
+    () => getWalletSessionActions().clearSelectedWallet(),
     () => unmount(),
   ];
   for (const end of endings) {
     setAppStatus('active');
+    act(select);
     const scope = result.current.scopeForCurrent();
     let running: Promise<void> | undefined;
     await act(async () => {

@@ -16,7 +16,6 @@ export function loadSolanaChain(): Promise<SolanaChain> {
 async function load(): Promise<SolanaChain> {
   if (typeof globalThis.Buffer === 'undefined') {
     // The library takes Node's Buffer for granted.
-    // biome-ignore lint/style/useNodejsImportProtocol: the package of that name, which bundles.
     globalThis.Buffer = (await import('buffer')).Buffer;
   }
   return (await import('./solanaChain')).solanaChain;

@@ -1,5 +1,6 @@
 import { isRecord, parseJson, type Service, type StandinReply, type StandinRequest } from '../http';
 import { announcements, appConfig, dapps, winddown } from '../wallet-core/content';
+import { coreMarketSnapshot } from '../wallet-core/coreMarket';
 import { ApiCode, ApiRefusal, refusalReply, successReply } from '../wallet-core/envelope';
 import { answerQuotes } from '../wallet-core/quotes';
 import { type Session, Sessions } from '../wallet-core/sessions';
@@ -18,6 +19,7 @@ export function createWalletCore(): Service {
     'GET /app/config': appConfig,
     'GET /app/announcements': (request) => announcements(languageOf(request)),
     'GET /app/dapps': (request) => dapps(languageOf(request)),
+    'GET /app/market/bsc-core-snapshot': () => coreMarketSnapshot(),
     'POST /app/market/quotes': (request) => answerQuotes(request.body),
     'GET /winddown/config': winddown,
     'POST /wallet-app/v1/auth/challenge': (request) => sessions.challenge(request),

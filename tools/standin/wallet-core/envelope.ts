@@ -1,13 +1,10 @@
 import { randomUUID } from 'node:crypto';
 import type { StandinReply } from '../http';
 
-/** Codes that the app reacts to. */
 export const ApiCode = {
   permission: 40001,
   missing: 40004,
-  frequent: 40006,
   loginExpired: 50000,
-  disabled: 50001,
 } as const;
 
 export class ApiRefusal extends Error {

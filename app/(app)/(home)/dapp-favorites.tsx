@@ -1,0 +1,1 @@
+export { DappFavoriteScreen as default } from '@/features/dapp-browser/DappFavoriteScreen';

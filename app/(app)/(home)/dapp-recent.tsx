@@ -1,0 +1,1 @@
+export { DappRecentScreen as default } from '@/features/dapp-browser/DappRecentScreen';

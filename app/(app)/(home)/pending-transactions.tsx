@@ -1,0 +1,19 @@
+import { PendingTransactionsScreen } from '@/features/history/PendingTransactionsScreen';
+import { TicketFundsAccess } from '@/features/ticket/TicketFundsAccess';
+import { useTicketFundsSession } from '@/features/ticket/useTicketFundsSession';
+import { HeaderNetworkSelector } from '@/shell/stack/HeaderNetworkSelector';
+import { useT } from '@/ui/i18n/t';
+
+export default function PendingTransactionsRoute() {
+  const t = useT();
+  const funds = useTicketFundsSession();
+  return (
+    <>
+      <HeaderNetworkSelector title={t('pendingTransactions.title')} />
+      <PendingTransactionsScreen
+        funds={funds}
+        fundsAccess={<TicketFundsAccess controller={funds} compact />}
+      />
+    </>
+  );
+}

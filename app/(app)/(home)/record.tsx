@@ -1,0 +1,13 @@
+import { TxRecordListScreen } from '@/features/history/TxRecordListScreen';
+import { HeaderNetworkSelector } from '@/shell/stack/HeaderNetworkSelector';
+import { useT } from '@/ui/i18n/t';
+
+export default function RecordRoute() {
+  const t = useT();
+  return (
+    <>
+      <HeaderNetworkSelector title={t('home.record')} />
+      <TxRecordListScreen />
+    </>
+  );
+}

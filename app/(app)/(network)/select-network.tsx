@@ -1,0 +1,1 @@
+export { SelectNetworkScreen as default } from '@/features/send/SelectNetworkScreen';

@@ -1,0 +1,1 @@
+export { MeHomeScreen as default } from '@/features/settings/MeHomeScreen';

@@ -1,0 +1,1 @@
+export { AssetHomeScreen as default } from '@/features/asset-home/AssetHomeScreen';

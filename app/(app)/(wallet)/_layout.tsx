@@ -1,0 +1,1 @@
+export { WalletOnboardingLayout as default } from '@/shell/stack/WalletOnboardingLayout';

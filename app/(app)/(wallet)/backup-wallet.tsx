@@ -1,0 +1,1 @@
+export { BackupWalletScreen as default } from '@/features/onboarding/BackupWalletScreen';

@@ -1,0 +1,1 @@
+export { ConfigPasswordScreen as default } from '@/features/onboarding/ConfigPasswordScreen';

@@ -1,0 +1,1 @@
+export { EnableBiometricsScreen as default } from '@/features/onboarding/EnableBiometricsScreen';

@@ -1,0 +1,1 @@
+export { ImportMnemonicReviewScreen as default } from '@/features/onboarding/ImportMnemonicReviewScreen';

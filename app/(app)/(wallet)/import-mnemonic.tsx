@@ -1,0 +1,1 @@
+export { ImportMnemonicScreen as default } from '@/features/onboarding/ImportMnemonicScreen';

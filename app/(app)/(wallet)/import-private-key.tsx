@@ -1,0 +1,1 @@
+export { ImportPrivateKeyScreen as default } from '@/features/onboarding/ImportPrivateKeyScreen';

@@ -1,0 +1,1 @@
+export { ShowMnemonicScreen as default } from '@/features/onboarding/ShowMnemonicScreen';

@@ -1,0 +1,1 @@
+export { UpgradeSecurityScreen as default } from '@/features/security-upgrade/UpgradeSecurityScreen';

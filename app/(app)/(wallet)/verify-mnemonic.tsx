@@ -1,0 +1,1 @@
+export { VerifyMnemonicScreen as default } from '@/features/onboarding/VerifyMnemonicScreen';

@@ -1,0 +1,1 @@
+export { WalletCreationSuccessScreen as default } from '@/features/onboarding/WalletCreationSuccessScreen';

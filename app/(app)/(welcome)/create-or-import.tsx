@@ -1,0 +1,1 @@
+export { CreateOrImportScreen as default } from '@/features/onboarding/CreateOrImportScreen';

@@ -1,0 +1,1 @@
+export { BackgroundMessageSettingsScreen as default } from '@/features/client-platform/BackgroundMessageSettingsScreen';

@@ -1,0 +1,1 @@
+export { CounterCurrencyScreen as default } from '@/features/settings/CounterCurrencyScreen';

@@ -1,0 +1,1 @@
+export { DeveloperSettingsScreen as default } from '@/features/settings/DeveloperSettingsScreen';

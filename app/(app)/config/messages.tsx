@@ -1,0 +1,1 @@
+export { MessageCenterScreen as default } from '@/features/client-platform/MessageCenterScreen';

@@ -1,0 +1,1 @@
+export { NetworkManagementScreen as default } from '@/features/settings/NetworkManagementScreen';

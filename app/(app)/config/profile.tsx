@@ -1,0 +1,5 @@
+import { NativeImProfileEditScreen } from '@/im/NativeImProfileEditScreen';
+
+export default function ProfilePage() {
+  return <NativeImProfileEditScreen qrRoute="/config/qr" useStackHeader />;
+}

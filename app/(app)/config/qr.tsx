@@ -1,0 +1,5 @@
+import { NativeImPersonalQrScreen } from '@/im/NativeImPersonalQrScreen';
+
+export default function PersonalQrPage() {
+  return <NativeImPersonalQrScreen useStackHeader />;
+}

@@ -1,0 +1,5 @@
+import { NativeImIdentityWalletsScreen } from '@/im/NativeImIdentityWalletsScreen';
+
+export default function SocialWalletsPage() {
+  return <NativeImIdentityWalletsScreen useStackHeader />;
+}

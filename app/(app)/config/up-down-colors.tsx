@@ -1,0 +1,1 @@
+export { UpDownColorsScreen as default } from '@/features/settings/UpDownColorsScreen';

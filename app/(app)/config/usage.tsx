@@ -1,0 +1,1 @@
+export { UsageSettingsScreen as default } from '@/features/settings/UsageSettingsScreen';

@@ -1,0 +1,1 @@
+export { WalletAccountDetailScreen as default } from '@/features/wallet-management/WalletAccountDetailScreen';

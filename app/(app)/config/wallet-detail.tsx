@@ -1,0 +1,1 @@
+export { WalletDetailScreen as default } from '@/features/wallet-management/WalletDetailScreen';

@@ -1,0 +1,1 @@
+export { WalletManagementScreen as default } from '@/features/wallet-management/WalletManagementScreen';

@@ -1,0 +1,1 @@
+export { WalletPrivateKeyScreen as default } from '@/features/wallet-management/WalletPrivateKeyScreen';

@@ -1,0 +1,1 @@
+export { TicketAssetScreen as default } from '@/features/ticket/TicketAssetScreen';

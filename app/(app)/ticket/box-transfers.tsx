@@ -1,0 +1,1 @@
+export { TicketBoxTransfersScreen as default } from '@/features/ticket/TicketBoxTransfersScreen';

@@ -1,0 +1,1 @@
+export { TicketBoxesScreen as default } from '@/features/ticket/TicketBoxesScreen';

@@ -1,0 +1,1 @@
+export { TicketCheckoutScreen as default } from '@/features/ticket/TicketCheckoutScreen';

@@ -1,0 +1,1 @@
+export { TicketFlashHistoryScreen as default } from '@/features/ticket/TicketFlashHistoryScreen';

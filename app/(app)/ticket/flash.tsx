@@ -1,0 +1,1 @@
+export { TicketFlashScreen as default } from '@/features/ticket/TicketFlashScreen';

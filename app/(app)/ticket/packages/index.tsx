@@ -1,0 +1,1 @@
+export { TicketPackagesScreen as default } from '@/features/ticket/TicketPackagesScreen';

@@ -1,0 +1,1 @@
+export { TicketPackagePayoutsScreen as default } from '@/features/ticket/TicketPackagePayoutsScreen';

@@ -1,0 +1,1 @@
+export { TicketPurchasesScreen as default } from '@/features/ticket/TicketPurchasesScreen';

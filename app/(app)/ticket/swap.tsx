@@ -1,0 +1,1 @@
+export { TicketTierChangeScreen as default } from '@/features/ticket/TicketTierChangeScreen';

@@ -1,0 +1,1 @@
+export { TicketMarketScreen as default } from '@/features/ticket/TicketMarketScreen';

@@ -1,0 +1,1 @@
+export { TicketTradeScreen as default } from '@/features/ticket/TicketTradeScreen';

@@ -1,0 +1,10 @@
+import { TicketTransferScreen } from '@/features/ticket/TicketTransferScreen';
+import { PlatformTransferGate } from '@/shell/winddown/PlatformTransferGate';
+
+export default function TicketTransferRoute() {
+  return (
+    <PlatformTransferGate>
+      <TicketTransferScreen />
+    </PlatformTransferGate>
+  );
+}

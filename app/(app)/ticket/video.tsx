@@ -1,0 +1,1 @@
+export { TicketVideoScreen as default } from '@/features/ticket/TicketVideoScreen';

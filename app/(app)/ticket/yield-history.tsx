@@ -1,0 +1,1 @@
+export { TicketYieldHistoryScreen as default } from '@/features/ticket/TicketYieldHistoryScreen';

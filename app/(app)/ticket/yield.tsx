@@ -1,0 +1,1 @@
+export { TicketYieldScreen as default } from '@/features/ticket/TicketYieldScreen';

@@ -1,0 +1,1 @@
+export { ScreenNotThereYet as AssetHomeScreen } from '@/ui/placeholder/ScreenNotThereYet';

@@ -1,0 +1,114 @@
+import { Network } from '@/config/network';
+import { advanceClock } from '@/platform/clock/clock.node';
+import { httpRequests, resetHttp, setHttpHandler } from '@/platform/http/http.node';
+import { useWalletCacheStore } from '@/wallet/cache/walletCacheStore';
+import { db } from '@/wallet/db/database';
+import { assetTokens, tokens, walletAccounts, wallets } from '@/wallet/db/schema';
+import { resetDatabase } from '@/wallet/db/testDatabase';
+import { loadWalletCache } from '@/wallet/session/loadWalletCache';
+import { accountRow, walletRow } from '@/wallet/session/testing/rows';
+import { getWalletSessionActions } from '@/wallet/session/walletSession';
+import { createHomeRefresher } from './homeRefresher';
+
+const network = Network.PI;
+const { setSelectedAccount, clearSelectedWallet } = getWalletSessionActions();
+
+let balances: Record<string, string>;
+let requestedAccounts: string[];
+
+beforeEach(async () => {
+  await resetDatabase();
+  await db.insert(wallets).values([walletRow('w'), walletRow('v')]);
+  await db
+    .insert(walletAccounts)
+    .values([
+      accountRow('w', 'a', { network, address: 'GA' }),
+      accountRow('v', 'b', { network, address: 'GB' }),
+    ]);
+  await db.insert(tokens).values({
+    id: 'pi',
+    network,
+    address: 'NATIVE',
+    name: 'Pi',
+    symbol: 'PI',
+    decimals: 7,
+    is_native: 1,
+    created_at: 1,
+  });
+  await db.insert(assetTokens).values({ id: 'pi', token_id: 'pi', network, created_at: 1 });
+  await loadWalletCache();
+  setSelectedAccount('w', 'a', network);
+
+  balances = { GA: '1.5000000', GB: '2.5000000' };
+  requestedAccounts = [];
+  resetHttp();
+  setHttpHandler(answer);
+});
+
+function answer(url: string): Response {
+  if (url.endsWith('/app/market/quotes')) {
+    const data = { items: [{ success: true, data: { usdPrice: 2, usdChange24h: 1 } }] };
+    return Response.json({ success: true, data });
+  }
+  const address = url.split('/accounts/')[1] ?? '';
+  requestedAccounts.push(address);
+  const entry = { asset_type: 'native', balance: balances[address] };
+  return Response.json({ sequence: '1', subentry_count: 0, balances: [entry] });
+}
+
+const shownBalance = (accountId: string) =>
+  useWalletCacheStore
+    .getState()
+    .walletTokens.find(({ wallet_account_id }) => wallet_account_id === accountId)?.ui_balance;
+
+test('a new account sees its balance and its price', async () => {
+  const onCacheLoaded = jest.fn();
+  const refresh = createHomeRefresher(onCacheLoaded);
+  expect(await refresh('auto')).toBe(true);
+  expect(shownBalance('a')).toBe('1.5');
+  expect(useWalletCacheStore.getState().tokens[0]?.price_in_usd).toBe('2');
+  expect(onCacheLoaded).toHaveBeenCalledTimes(1);
+});
+
+test('automatic refreshes of one account keep 15 seconds apart, manual ones do not', async () => {
+  const refresh = createHomeRefresher(() => {});
+  await refresh('manual');
+  await refresh('auto');
+  await refresh('auto');
+  expect(requestedAccounts).toEqual(['GA', 'GA']);
+  await refresh('manual');
+  advanceClock(15_000);
+  await refresh('auto');
+  expect(requestedAccounts).toHaveLength(4);
+});
+
+test('a failed refresh says so, keeps what is shown and is not waited for', async () => {
+  const refresh = createHomeRefresher(() => {});
+  await refresh('auto');
+  advanceClock(15_000);
+  setHttpHandler(() => new Response('', { status: 500 }));
+  expect(await refresh('auto')).toBe(false);
+  expect(shownBalance('a')).toBe('1.5');
+  setHttpHandler(answer);
+  balances.GA = '9.0000000';
+  expect(await refresh('auto')).toBe(true);
+  expect(shownBalance('a')).toBe('9');
+});
+
+test('an account selected during a refresh gets its own afterwards', async () => {
+  const refresh = createHomeRefresher(() => {});
+  const first = refresh('auto');
+  setSelectedAccount('v', 'b', network);
+  expect(refresh('auto')).toBe(first);
+  await first;
+  await refresh('auto');
+  expect(requestedAccounts).toEqual(['GA', 'GB']);
+  expect(shownBalance('b')).toBe('2.5');
+});
+
+test('without an account only the rows are read', async () => {
+  clearSelectedWallet();
+  expect(await createHomeRefresher(() => {})('auto')).toBe(true);
+  expect(useWalletCacheStore.getState().tokens).toHaveLength(1);
+  expect(httpRequests).toEqual([]);
+});

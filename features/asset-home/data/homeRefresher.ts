@@ -1,0 +1,78 @@
+import { captureError } from '@/api/log/captureError';
+import type { Network } from '@/config/network';
+import { clock } from '@/platform/clock/clock';
+import { getWalletCacheSnapshot } from '@/wallet/cache/walletCacheStore';
+import type { WalletAccountRow } from '@/wallet/db/schema';
+import {
+  createWalletTokenLoader,
+  loadAssetTokenCache,
+  loadTokenCache,
+} from '@/wallet/session/loadTokenCache';
+import { resolveSelectedAccount } from '@/wallet/session/resolveSelectedAccount';
+import { getWalletSessionSnapshot } from '@/wallet/session/walletSession';
+import { refreshAssetHome } from './refreshAssetHome';
+
+export const ASSET_HOME_REFRESH_COOLDOWN_MS = 15_000;
+
+/** An automatic refresh is skipped soon after the last one; a manual one never is. */
+type RefreshKind = 'auto' | 'manual';
+
+interface HomeSelection {
+  account?: WalletAccountRow;
+  network?: Network;
+}
+
+/** Refreshes the asset home, one run at a time; `onCacheLoaded` is called when its rows are read. */
+export function createHomeRefresher(onCacheLoaded: () => void) {
+  let running: Promise<boolean> | undefined;
+  let lastAutomatic: { key: string; at: number } | undefined;
+
+  /** Resolves to whether all went well. During a run everyone gets that run's result. */
+  function request(kind: RefreshKind): Promise<boolean> {
+    if (running) return running;
+    const selection = readSelection();
+    const key = buildAssetHomeRefreshKey(selection);
+    const isFresh =
+      lastAutomatic?.key === key && clock.now() - lastAutomatic.at < ASSET_HOME_REFRESH_COOLDOWN_MS;
+    if (kind === 'auto' && isFresh) return Promise.resolve(true);
+
+    running = run(selection).then((succeeded) => {
+      running = undefined;
+      if (succeeded && kind === 'auto') lastAutomatic = { key, at: clock.now() };
+      // Who switched the account meanwhile was given this run, which did nothing for the new one.
+      if (buildAssetHomeRefreshKey(readSelection()) !== key) void request('auto');
+      return succeeded;
+    });
+    return running;
+  }
+
+  async function run({ account, network }: HomeSelection): Promise<boolean> {
+    try {
+      await reloadTokens().finally(onCacheLoaded);
+      if (account && network) await refreshAssetHome(account, network);
+      return true;
+    } catch (error) {
+      captureError(error, { operation: 'refresh_asset_home', network });
+      return false;
+    }
+  }
+
+  return request;
+}
+
+async function reloadTokens(): Promise<void> {
+  await loadTokenCache();
+  await createWalletTokenLoader(getWalletSessionSnapshot())();
+  await loadAssetTokenCache();
+}
+
+function readSelection(): HomeSelection {
+  const { wallets, walletAccounts: accounts } = getWalletCacheSnapshot();
+  const stored = getWalletSessionSnapshot();
+  const { selectedAccount } = resolveSelectedAccount({ ...stored, wallets, accounts });
+  return { account: selectedAccount, network: stored.selectedNetwork };
+}
+
+function buildAssetHomeRefreshKey({ account, network }: HomeSelection): string {
+  return `${account?.id ?? 'no-account'}:${network ?? 'no-network'}`;
+}

@@ -1,0 +1,1 @@
+export { ScreenNotThereYet as BackgroundMessageSettingsScreen } from '@/ui/placeholder/ScreenNotThereYet';

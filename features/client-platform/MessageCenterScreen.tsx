@@ -1,0 +1,1 @@
+export { ScreenNotThereYet as MessageCenterScreen } from '@/ui/placeholder/ScreenNotThereYet';

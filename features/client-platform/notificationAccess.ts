@@ -1,0 +1,50 @@
+import { keyValue } from '@/platform/key-value/keyValue';
+import { notifications } from '@/platform/notifications/notifications';
+import type { PermissionState } from '@/platform/permission/types';
+
+const PUSH_SWITCH_KEY = 'client-platform-push-enabled-v1';
+const MESSAGE_ALERT_CHANNEL = 'zant-message-alerts-v3';
+const DEFAULT_CHANNEL = 'default';
+
+const MESSAGE_ALERTS = {
+  name: 'Zanthorel',
+  importance: 'high',
+  sound: true,
+  showBadge: true,
+  vibration: [0, 250, 250, 250],
+  lightColor: '#6D5DFB',
+} as const;
+
+let pendingRequest: Promise<PermissionState['status']> | null = null;
+
+/** The switch that the user has inside the app; on until it is turned off. */
+export async function isPushEnabledLocally(): Promise<boolean> {
+  const value = keyValue.get(PUSH_SWITCH_KEY);
+  return value === null || value === 'true';
+}
+
+/** Creates the channel of message alerts, or brings it up to date, and gives its id. */
+export async function ensureAndroidNotificationChannel(): Promise<string> {
+  const hasOwnChannel = (await notifications.getChannel(MESSAGE_ALERT_CHANNEL)) !== null;
+  const id = hasOwnChannel ? MESSAGE_ALERT_CHANNEL : DEFAULT_CHANNEL;
+  await notifications.setChannel({ id, ...MESSAGE_ALERTS });
+  return id;
+}
+
+/** Two callers at once see one system prompt. */
+export function requestNotificationPermission(): Promise<PermissionState['status']> {
+  pendingRequest ??= askForPermission().finally(() => {
+    pendingRequest = null;
+  });
+  return pendingRequest;
+}
+
+export function openSystemNotificationSettings(): Promise<void> {
+  return notifications.openSettings();
+}
+
+async function askForPermission(): Promise<PermissionState['status']> {
+  const { status, canAskAgain } = await notifications.permission();
+  if (status !== 'undetermined') return status;
+  return canAskAgain ? (await notifications.requestPermission()).status : 'denied';
+}

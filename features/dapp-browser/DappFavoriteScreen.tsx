@@ -1,0 +1,1 @@
+export { ScreenNotThereYet as DappFavoriteScreen } from '@/ui/placeholder/ScreenNotThereYet';

@@ -1,0 +1,1 @@
+export { ScreenNotThereYet as DappRecentScreen } from '@/ui/placeholder/ScreenNotThereYet';

@@ -1,0 +1,1 @@
+export { ScreenNotThereYet as DiscoverScreen } from '@/ui/placeholder/ScreenNotThereYet';

@@ -1,0 +1,20 @@
+const APP_LINK_SCHEMES = ['zant-wallet:', 'zant-wallet-dev:', 'zant-wallet-preview:'];
+
+/** The sign-in answer of the sibling service, which the browser's waiting sign-in takes itself. */
+export function isTessamundXCallbackURL(text: string): boolean {
+  let url: URL;
+  try {
+    url = new URL(text);
+  } catch {
+    return false;
+  }
+  return (
+    APP_LINK_SCHEMES.includes(url.protocol) &&
+    url.hostname === 'tessamund' &&
+    url.pathname === '/x-callback' &&
+    !url.username &&
+    !url.password &&
+    !url.port &&
+    !url.hash
+  );
+}

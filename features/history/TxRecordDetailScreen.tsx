@@ -1,0 +1,5 @@
+import { ScreenNotThereYet } from '@/ui/placeholder/ScreenNotThereYet';
+
+export function TxRecordDetailScreen(_props: { txId: string }) {
+  return <ScreenNotThereYet />;
+}

@@ -1,0 +1,1 @@
+export { ScreenNotThereYet as TxRecordListScreen } from '@/ui/placeholder/ScreenNotThereYet';

@@ -1,0 +1,1 @@
+export { ScreenNotThereYet as BackupWalletScreen } from '@/ui/placeholder/ScreenNotThereYet';

@@ -1,0 +1,1 @@
+export { ScreenNotThereYet as BiometricsScreen } from '@/ui/placeholder/ScreenNotThereYet';

@@ -1,0 +1,1 @@
+export { ScreenNotThereYet as ConfigPasswordScreen } from '@/ui/placeholder/ScreenNotThereYet';

@@ -1,0 +1,1 @@
+export { ScreenNotThereYet as CreateOrImportScreen } from '@/ui/placeholder/ScreenNotThereYet';

@@ -1,0 +1,1 @@
+export { ScreenNotThereYet as EnableBiometricsScreen } from '@/ui/placeholder/ScreenNotThereYet';

@@ -1,0 +1,1 @@
+export { ScreenNotThereYet as ImportMnemonicReviewScreen } from '@/ui/placeholder/ScreenNotThereYet';

@@ -1,0 +1,1 @@
+export { ScreenNotThereYet as ImportMnemonicScreen } from '@/ui/placeholder/ScreenNotThereYet';

@@ -1,0 +1,1 @@
+export { ScreenNotThereYet as ImportPrivateKeyScreen } from '@/ui/placeholder/ScreenNotThereYet';

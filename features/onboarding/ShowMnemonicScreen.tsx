@@ -1,0 +1,1 @@
+export { ScreenNotThereYet as ShowMnemonicScreen } from '@/ui/placeholder/ScreenNotThereYet';

@@ -1,0 +1,1 @@
+export { ScreenNotThereYet as VerifyMnemonicScreen } from '@/ui/placeholder/ScreenNotThereYet';

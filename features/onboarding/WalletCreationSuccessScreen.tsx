@@ -1,0 +1,1 @@
+export { ScreenNotThereYet as WalletCreationSuccessScreen } from '@/ui/placeholder/ScreenNotThereYet';

@@ -1,0 +1,1 @@
+export { ScreenNotThereYet as UpgradeSecurityScreen } from '@/ui/placeholder/ScreenNotThereYet';

@@ -1,0 +1,36 @@
+import type { Network } from '@/config/network';
+import { getDefaultEnabledNetwork, isNetworkEnabled } from '@/config/networkConfigs';
+
+export interface NetworkSelectionRequest {
+  /** Nothing stands for all networks. */
+  selectedNetwork?: Network;
+  /** The screen to go on to. */
+  next?: string;
+  /** "true" where that screen works with one network only. */
+  shouldSelectNetwork?: string;
+}
+
+export type NetworkSelectionPlan =
+  { kind: 'refuse' } | { kind: 'back' } | { kind: 'replace'; href: string };
+
+export function resolveNetworkSelectionPlan({
+  selectedNetwork,
+  next,
+  shouldSelectNetwork,
+}: NetworkSelectionRequest): NetworkSelectionPlan {
+  const href = readAppPath(next);
+  if (!href) return { kind: 'back' };
+  return shouldSelectNetwork === 'true' && !selectedNetwork
+    ? { kind: 'refuse' }
+    : { kind: 'replace', href };
+}
+
+/** A link from outside must not lead out of the app. */
+function readAppPath(path: string | undefined): string | undefined {
+  return path && /^\/(?![/\\])/.test(path) ? path : undefined;
+}
+
+/** What the screen marks as chosen. A network that was switched off since shows as the default. */
+export function resolveSafeSelectedNetwork(network: Network | undefined): Network | undefined {
+  return !network || isNetworkEnabled(network) ? network : getDefaultEnabledNetwork();
+}

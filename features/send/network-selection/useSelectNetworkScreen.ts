@@ -1,0 +1,50 @@
+import { type Href, useLocalSearchParams, useRouter } from 'expo-router';
+import type { Network } from '@/config/network';
+import { networkToNetworkId } from '@/config/networkFamilies';
+import { trackClientEvent } from '@/features/client-platform/trackClientEvent';
+import { useT } from '@/ui/i18n/t';
+import { useSimpleToast } from '@/ui/toast/useAppToast';
+import { useAppStore } from '@/wallet/store/appStore';
+import { useNetworkSelectionSections } from '../networkSelection';
+import { resolveNetworkSelectionPlan, resolveSafeSelectedNetwork } from './networkSelectionPlan';
+
+export function useSelectNetworkScreen() {
+  const t = useT();
+  const router = useRouter();
+  const { showToast } = useSimpleToast();
+  const { next, shouldSelectNetwork } = useLocalSearchParams<{
+    next?: string;
+    shouldSelectNetwork?: string;
+  }>();
+  const selectedNetwork = useAppStore((state) => state.selectedNetwork);
+  const setSelectedNetwork = useAppStore((state) => state.setSelectedNetwork);
+  const developerMode = useAppStore((state) => state.developerMode);
+  const { mainNets, testNets } = useNetworkSelectionSections();
+
+  /** Nothing selects all networks. */
+  const selectNetwork = (network?: Network) => {
+    const plan = resolveNetworkSelectionPlan({
+      selectedNetwork: network,
+      next,
+      shouldSelectNetwork,
+    });
+    setSelectedNetwork(network);
+    if (plan.kind === 'refuse') {
+      showToast({ message: t('web3.pleaseSelectNetwork'), action: 'warning' });
+      return;
+    }
+    const chain_id = network ? String(networkToNetworkId(network) ?? 'unknown') : 'all';
+    trackClientEvent('network_selected', { chain_id, source: 'network_picker' }, true);
+    if (plan.kind === 'replace') router.replace(plan.href as Href);
+    else router.back();
+  };
+
+  return {
+    developerMode,
+    mainNets,
+    testNets,
+    safeSelectedNetwork: resolveSafeSelectedNetwork(selectedNetwork),
+    selectNetwork,
+    openDeveloperSettings: () => router.push('/config/network-management'),
+  };
+}

@@ -1,0 +1,1 @@
+export { ScreenNotThereYet as AboutScreen } from '@/ui/placeholder/ScreenNotThereYet';

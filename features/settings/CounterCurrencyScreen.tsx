@@ -1,0 +1,1 @@
+export { ScreenNotThereYet as CounterCurrencyScreen } from '@/ui/placeholder/ScreenNotThereYet';

@@ -1,0 +1,1 @@
+export { ScreenNotThereYet as DeveloperSettingsScreen } from '@/ui/placeholder/ScreenNotThereYet';

@@ -1,0 +1,1 @@
+export { ScreenNotThereYet as DisplaySettingsScreen } from '@/ui/placeholder/ScreenNotThereYet';

@@ -1,0 +1,1 @@
+export { ScreenNotThereYet as EmailBindingScreen } from '@/ui/placeholder/ScreenNotThereYet';

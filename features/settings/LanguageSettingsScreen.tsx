@@ -1,0 +1,1 @@
+export { ScreenNotThereYet as LanguageSettingsScreen } from '@/ui/placeholder/ScreenNotThereYet';

@@ -1,0 +1,1 @@
+export { ScreenNotThereYet as MeHomeScreen } from '@/ui/placeholder/ScreenNotThereYet';

@@ -1,0 +1,1 @@
+export { ScreenNotThereYet as NetworkManagementScreen } from '@/ui/placeholder/ScreenNotThereYet';

@@ -1,0 +1,59 @@
+import type { ReactNode } from 'react';
+import { useWindowDimensions } from 'react-native';
+import { Box } from '@/ui/toolkit/Box';
+import { FocusedLayout } from './passcode/FocusedLayout';
+import { PasscodeField } from './passcode/PasscodeField';
+import { TrayLayout } from './passcode/TrayLayout';
+
+export interface SecurePasscodeEntryShellProps {
+  /** Step n of m. */
+  progressText: string;
+  title: string;
+  hint: string;
+  errorText?: string;
+  value: string;
+  onChange: (value: string) => void;
+  primaryLabel: string;
+  onPrimary: () => void;
+  primaryDisabled?: boolean;
+  primaryLoading?: boolean;
+  footerNote?: string;
+  /** "focused" keeps the button above the keyboard and draws the progress as a bar. */
+  appearance?: 'tray' | 'focused';
+  progressCurrent?: number;
+  progressTotal?: number;
+  inputDisabled?: boolean;
+  /** Drawn over the whole page. */
+  overlay?: ReactNode;
+}
+
+const COMPACT_WINDOW_HEIGHT = 720;
+
+/** One step in which a passcode is typed. Give it a `key` per step, so that each starts masked. */
+export function SecurePasscodeEntryShell(props: SecurePasscodeEntryShellProps) {
+  const { appearance = 'tray', primaryDisabled, primaryLoading, inputDisabled, overlay } = props;
+  const { height } = useWindowDimensions();
+  const Layout = appearance === 'focused' ? FocusedLayout : TrayLayout;
+  return (
+    <Box className="flex-1 bg-brand-page-bg">
+      <Layout
+        {...props}
+        isCompact={height < COMPACT_WINDOW_HEIGHT}
+        field={
+          <PasscodeField
+            value={props.value}
+            onChange={props.onChange}
+            label={props.title}
+            placeholder={props.hint}
+            errorText={props.errorText}
+            disabled={inputDisabled}
+            onSubmit={
+              primaryDisabled || primaryLoading || inputDisabled ? undefined : props.onPrimary
+            }
+          />
+        }
+      />
+      {overlay}
+    </Box>
+  );
+}

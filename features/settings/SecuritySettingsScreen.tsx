@@ -1,0 +1,1 @@
+export { ScreenNotThereYet as SecuritySettingsScreen } from '@/ui/placeholder/ScreenNotThereYet';

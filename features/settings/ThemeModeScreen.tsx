@@ -1,0 +1,1 @@
+export { ScreenNotThereYet as ThemeModeScreen } from '@/ui/placeholder/ScreenNotThereYet';

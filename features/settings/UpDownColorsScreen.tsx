@@ -1,0 +1,1 @@
+export { ScreenNotThereYet as UpDownColorsScreen } from '@/ui/placeholder/ScreenNotThereYet';

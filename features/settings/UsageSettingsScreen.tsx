@@ -1,0 +1,1 @@
+export { ScreenNotThereYet as UsageSettingsScreen } from '@/ui/placeholder/ScreenNotThereYet';

@@ -1,0 +1,92 @@
+import { useRouter } from 'expo-router';
+import { useRef, useState } from 'react';
+import type { MessageKey } from '@/ui/i18n/messages';
+import { unlockWithBiometrics } from '@/wallet/vault/unlockWallet';
+import { bindPin, changePin } from '@/wallet/vault/walletProtection';
+import {
+  canLeaveStep,
+  NO_ENTRIES,
+  type PasscodeEntries,
+  type PasscodeMode,
+  type PasscodeStep,
+  previousStep,
+  STEPS,
+} from './passcodeSteps';
+
+/** The steps of one passcode change. What is typed lives only in the memory of this hook. */
+export function useChangePasscode(walletId: string | undefined, mode: PasscodeMode) {
+  const router = useRouter();
+  const [entries, setEntries] = useState(NO_ENTRIES);
+  const [position, setPosition] = useState({ mode, step: STEPS[mode][0] });
+  const [isSubmitting, setIsSubmitting] = useState(false);
+  const [errorKey, setErrorKey] = useState<MessageKey>();
+  const [successKey, setSuccessKey] = useState<MessageKey>();
+  const isBusy = useRef(false);
+
+  // The mode is known for certain only once the wallet's status is loaded.
+  const step = position.mode === mode ? position.step : STEPS[mode][0];
+  const goTo = (next: PasscodeStep) => setPosition({ mode, step: next });
+  const type = (entry: PasscodeStep, text: string) =>
+    setEntries((typed) => ({ ...typed, [entry]: text }));
+
+  const submit = async () => {
+    if (!walletId || isBusy.current) return;
+    isBusy.current = true;
+    setIsSubmitting(true);
+    try {
+      setSuccessKey(await savePasscode(walletId, mode, entries));
+    } catch (error) {
+      if (error instanceof Error && error.message === 'WRONG_PIN') {
+        setErrorKey('common.invalidPassword');
+        type('current', '');
+        goTo('current');
+      } else {
+        setErrorKey('wallet.changePasscodeFailed');
+      }
+    } finally {
+      isBusy.current = false;
+      setIsSubmitting(false);
+    }
+  };
+
+  return {
+    step,
+    entries,
+    isSubmitting,
+    errorKey,
+    successKey,
+    type: (text: string) => type(step, text),
+    goOn: () => {
+      if (isSubmitting || !canLeaveStep(step, entries)) return;
+      if (step === 'confirm') void submit();
+      else goTo(step === 'current' ? 'new' : 'confirm');
+    },
+    goBack: () => {
+      const previous = previousStep(mode, step);
+      if (!previous) return router.back();
+      type(step, '');
+      goTo(previous);
+    },
+    closeError: () => setErrorKey(undefined),
+    closeSuccess: () => {
+      setSuccessKey(undefined);
+      router.back();
+    },
+  };
+}
+
+/** Gives the message of success; none when the wallet has no biometric key to open it with. */
+async function savePasscode(
+  walletId: string,
+  mode: PasscodeMode,
+  entries: PasscodeEntries,
+): Promise<MessageKey | undefined> {
+  if (mode === 'change') {
+    await changePin(walletId, entries.current, entries.new);
+    return 'wallet.changePasscodeSuccess';
+  }
+  const masterKey = await unlockWithBiometrics(walletId);
+  if (!masterKey) return undefined;
+  await bindPin(walletId, masterKey, entries.new);
+  return 'wallet.setPasscodeSuccess';
+}

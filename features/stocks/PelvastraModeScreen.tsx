@@ -1,0 +1,1 @@
+export { ScreenNotThereYet as PelvastraModeScreen } from '@/ui/placeholder/ScreenNotThereYet';

@@ -1,0 +1,1 @@
+export { ScreenNotThereYet as WalletEmailBindingScreen } from '@/ui/placeholder/ScreenNotThereYet';

@@ -1,0 +1,1 @@
+export { ScreenNotThereYet as TicketAssetScreen } from '@/ui/placeholder/ScreenNotThereYet';

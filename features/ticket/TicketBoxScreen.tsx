@@ -1,0 +1,5 @@
+import { ScreenNotThereYet } from '@/ui/placeholder/ScreenNotThereYet';
+
+export function TicketBoxScreen(_props: { boxNo: string }) {
+  return <ScreenNotThereYet />;
+}

@@ -1,0 +1,1 @@
+export { ScreenNotThereYet as TicketBoxTransfersScreen } from '@/ui/placeholder/ScreenNotThereYet';

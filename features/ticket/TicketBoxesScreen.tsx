@@ -1,0 +1,1 @@
+export { ScreenNotThereYet as TicketBoxesScreen } from '@/ui/placeholder/ScreenNotThereYet';

@@ -1,0 +1,1 @@
+export { ScreenNotThereYet as TicketFlashHistoryScreen } from '@/ui/placeholder/ScreenNotThereYet';

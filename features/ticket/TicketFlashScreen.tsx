@@ -1,0 +1,1 @@
+export { ScreenNotThereYet as TicketFlashScreen } from '@/ui/placeholder/ScreenNotThereYet';

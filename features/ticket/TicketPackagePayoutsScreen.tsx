@@ -1,0 +1,1 @@
+export { ScreenNotThereYet as TicketPackagePayoutsScreen } from '@/ui/placeholder/ScreenNotThereYet';

@@ -1,0 +1,1 @@
+export { ScreenNotThereYet as TicketPackagesScreen } from '@/ui/placeholder/ScreenNotThereYet';

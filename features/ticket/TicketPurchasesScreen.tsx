@@ -1,0 +1,1 @@
+export { ScreenNotThereYet as TicketPurchasesScreen } from '@/ui/placeholder/ScreenNotThereYet';

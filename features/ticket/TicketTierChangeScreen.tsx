@@ -1,0 +1,1 @@
+export { ScreenNotThereYet as TicketTierChangeScreen } from '@/ui/placeholder/ScreenNotThereYet';

@@ -1,0 +1,1 @@
+export { ScreenNotThereYet as TicketTradeScreen } from '@/ui/placeholder/ScreenNotThereYet';

@@ -1,0 +1,1 @@
+export { ScreenNotThereYet as TicketTransferRecordsScreen } from '@/ui/placeholder/ScreenNotThereYet';

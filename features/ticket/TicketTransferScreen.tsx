@@ -1,0 +1,1 @@
+export { ScreenNotThereYet as TicketTransferScreen } from '@/ui/placeholder/ScreenNotThereYet';

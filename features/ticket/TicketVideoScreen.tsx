@@ -1,0 +1,1 @@
+export { ScreenNotThereYet as TicketVideoScreen } from '@/ui/placeholder/ScreenNotThereYet';

@@ -1,0 +1,1 @@
+export { ScreenNotThereYet as TicketYieldHistoryScreen } from '@/ui/placeholder/ScreenNotThereYet';

@@ -1,0 +1,1 @@
+export { ScreenNotThereYet as TicketYieldScreen } from '@/ui/placeholder/ScreenNotThereYet';

@@ -1,0 +1,32 @@
+import BigNumber from 'bignumber.js';
+import { isRecord } from '@/api/isRecord';
+
+const AMOUNT = /^\d{1,28}(?:\.\d{1,18})?$/;
+const TIME = /^\d{4}-\d{2}-\d{2}T\d{2}:\d{2}:\d{2}Z$/;
+
+/** Every field of a Ticket answer passes one of these checks and stays the text that was sent. */
+export function ticketRecord(value: unknown): Record<string, unknown> {
+  if (!isRecord(value)) throw new Error('Invalid Ticket data');
+  return value;
+}
+
+export function ticketAmount(value: unknown, positive = false): string {
+  const isAmount = typeof value === 'string' && AMOUNT.test(value);
+  if (!isAmount || (positive && BigNumber(value).isZero())) {
+    throw new Error('Invalid Ticket amount');
+  }
+  return value;
+}
+
+/** A whole UTC second that exists: no 30 February, no hour 24. */
+export function ticketTime(value: unknown): string {
+  if (typeof value !== 'string' || !TIME.test(value) || !isRealInstant(value)) {
+    throw new Error('Invalid Ticket time');
+  }
+  return value;
+}
+
+function isRealInstant(text: string): boolean {
+  const date = new Date(text);
+  return !Number.isNaN(date.getTime()) && date.toISOString() === text.replace('Z', '.000Z');
+}

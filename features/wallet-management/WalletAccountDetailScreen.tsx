@@ -1,0 +1,1 @@
+export { ScreenNotThereYet as WalletAccountDetailScreen } from '@/ui/placeholder/ScreenNotThereYet';

@@ -1,0 +1,1 @@
+export { ScreenNotThereYet as WalletDetailScreen } from '@/ui/placeholder/ScreenNotThereYet';

@@ -1,0 +1,1 @@
+export { ScreenNotThereYet as WalletManagementScreen } from '@/ui/placeholder/ScreenNotThereYet';

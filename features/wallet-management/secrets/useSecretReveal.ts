@@ -1,0 +1,143 @@
+import { useRouter } from 'expo-router';
+import { useState } from 'react';
+import type { MessageKey } from '@/ui/i18n/messages';
+import { useT } from '@/ui/i18n/t';
+import { useSimpleToast } from '@/ui/toast/useAppToast';
+import type { WalletAccountRow, WalletRow } from '@/wallet/db/schema';
+import type { PasswordCheck } from '@/wallet/vault/legacyPassword';
+import { copySensitiveToClipboard } from '@/wallet/vault/sensitiveClipboard';
+import { unlockWithBiometrics } from '@/wallet/vault/unlockWallet';
+import { openWithPin, type PinOutcome } from '../openWithPin';
+import { usePinHint } from '../usePinHint';
+import { useSensitiveRevealSession } from '../useSensitiveRevealSession';
+import { useWalletSecurityInfo } from '../useWalletSecurityInfo';
+import { resolveSensitiveSecretGate } from './resolveSensitiveSecretGate';
+
+const TOAST_MS = 3000;
+
+export interface SecretSource {
+  wallet: WalletRow | undefined;
+  /** Given when the secret is an account's key; null while its row is missing. */
+  account?: WalletAccountRow | null;
+  openWithMasterKey: (masterKey: string) => Promise<string>;
+  /** For wallets of the older security version. */
+  openWithPassword: (password: string) => Promise<PasswordCheck>;
+  /** Opens such a wallet without its password. */
+  recover?: () => Promise<string>;
+}
+
+/**
+ * The way to a private key on screen: back-up first, then biometrics, the passcode or the wallet's
+ * password. The key is masked again by itself, and forgotten when it is hidden or the screen closes.
+ */
+export function useSecretReveal(source: SecretSource) {
+  const { wallet, account } = source;
+  const router = useRouter();
+  const t = useT();
+  const { showToast } = useSimpleToast();
+  const securityInfo = useWalletSecurityInfo(wallet?.id);
+  const pinHint = usePinHint();
+  const session = useSensitiveRevealSession();
+  const [secret, setSecret] = useState('');
+  const [isAsking, setIsAsking] = useState(false);
+  const [needsBackup, setNeedsBackup] = useState(false);
+
+  const toastError = (key: MessageKey) =>
+    showToast({ message: t(key), action: 'error', duration: TOAST_MS });
+
+  function show(opened: string) {
+    setSecret(opened);
+    setIsAsking(false);
+    pinHint.clear();
+    session.reveal();
+  }
+
+  async function askForPin(walletId: string) {
+    await pinHint.refresh(walletId);
+    setIsAsking(true);
+  }
+
+  async function openWithBiometrics(walletId: string, pinFallback: boolean) {
+    try {
+      const masterKey = await unlockWithBiometrics(walletId);
+      if (masterKey) return show(await source.openWithMasterKey(masterKey));
+    } catch {
+      // A refused check and a failed one end the same way: with the passcode.
+    }
+    if (pinFallback) await askForPin(walletId);
+    else toastError('wallet.failedToGetPrivateKey');
+  }
+
+  async function requestReveal() {
+    if (session.isRevealed) {
+      session.remask();
+      setSecret('');
+      return;
+    }
+    const gate = resolveSensitiveSecretGate({ wallet, account, securityInfo });
+    if (!wallet || gate.kind === 'blocked') return toastError('wallet.failedToGetPrivateKey');
+    if (gate.kind === 'backupRequired') return setNeedsBackup(true);
+    if (gate.kind === 'biometricUnlock') return openWithBiometrics(wallet.id, gate.pinFallback);
+    if (gate.kind === 'pinPasswordModal') return askForPin(wallet.id);
+    if (!source.recover) return setIsAsking(true);
+    try {
+      show(await source.recover());
+    } catch {
+      toastError('wallet.failedToGetPrivateKey');
+    }
+  }
+
+  async function confirmCredential(credential: string) {
+    if (!wallet || !credential) return;
+    if (securityInfo?.isV2) {
+      applyPinOutcome(await openWithPin(wallet.id, credential, source.openWithMasterKey));
+      return;
+    }
+    try {
+      const check = await source.openWithPassword(credential);
+      if (check.success && check.secret) show(check.secret);
+      else toastError('common.invalidPassword');
+    } catch {
+      toastError('wallet.failedToGetPrivateKey');
+    }
+  }
+
+  function applyPinOutcome(outcome: PinOutcome) {
+    if (outcome.kind === 'opened') return show(outcome.secret);
+    if (outcome.kind === 'failed') return toastError('wallet.failedToGetPrivateKey');
+    pinHint.show(outcome.status);
+    if (outcome.kind === 'wrong') toastError('common.invalidPassword');
+  }
+
+  async function copySecret() {
+    if (!session.isRevealed || !secret) return toastError('wallet.pleaseShowPrivateKeyFirst');
+    const { clearAfterMs } = await copySensitiveToClipboard(secret);
+    const message = t('wallet.copiedPrivateKeyAutoClear', {
+      seconds: Math.round(clearAfterMs / 1000),
+    });
+    showToast({ message, duration: TOAST_MS });
+  }
+
+  return {
+    secret,
+    isRevealed: session.isRevealed,
+    requestReveal,
+    copySecret,
+    credential: {
+      isOpen: isAsking,
+      isPasscode: securityInfo?.isV2 === true,
+      hint: pinHint.hint,
+      isBlocked: pinHint.isLocked,
+      confirm: confirmCredential,
+      close: () => setIsAsking(false),
+    },
+    backup: {
+      isOpen: needsBackup,
+      close: () => setNeedsBackup(false),
+      start: () =>
+        wallet && router.push({ pathname: '/backup-wallet', params: { walletId: wallet.id } }),
+    },
+  };
+}
+
+export type SecretReveal = ReturnType<typeof useSecretReveal>;

@@ -1,0 +1,32 @@
+import { useState } from 'react';
+import { useT } from '@/ui/i18n/t';
+import {
+  formatLockoutRemaining,
+  getPinLockoutStatus,
+  type PinLockoutStatus,
+} from '@/wallet/vault/pinLockout';
+
+/** What stands under a passcode field: the attempts that are left, or how long the wallet is locked. */
+export function usePinHint() {
+  const t = useT();
+  const [status, setStatus] = useState<PinLockoutStatus | null>(null);
+  return {
+    isLocked: status?.kind === 'locked',
+    hint: describe(status),
+    /** After a wrong passcode. */
+    show: setStatus,
+    clear: () => setStatus(null),
+    /** Before the passcode is asked for: earlier attempts may have locked the wallet. */
+    refresh: async (walletId: string) => {
+      const current = await getPinLockoutStatus(walletId);
+      setStatus(current.kind === 'locked' ? current : null);
+    },
+  };
+
+  function describe(current: PinLockoutStatus | null): string {
+    if (!current) return '';
+    return current.kind === 'locked'
+      ? t('wallet.pinLockedHint', { time: formatLockoutRemaining(current.remainingMs) })
+      : t('wallet.pinAttemptsRemaining', { count: current.remainingAttempts });
+  }
+}

@@ -1,0 +1,5 @@
+import { ScreenNotThereYet } from '@/ui/placeholder/ScreenNotThereYet';
+
+export function NativeImIdentityWalletsScreen(_props: { useStackHeader?: boolean }) {
+  return <ScreenNotThereYet />;
+}

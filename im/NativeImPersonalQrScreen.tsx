@@ -1,0 +1,5 @@
+import { ScreenNotThereYet } from '@/ui/placeholder/ScreenNotThereYet';
+
+export function NativeImPersonalQrScreen(_props: { useStackHeader?: boolean }) {
+  return <ScreenNotThereYet />;
+}

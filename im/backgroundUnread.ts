@@ -1,0 +1,15 @@
+interface BackgroundUnreadEvent {
+  accountId: string;
+  eventId: string;
+}
+
+/** Messaging counts nothing in the background yet, so no payload is an unread event. */
+export function parseBackgroundUnreadSyncPayload(_payload: unknown): BackgroundUnreadEvent | null {
+  return null;
+}
+
+export async function applyBackgroundUnreadSync(_event: BackgroundUnreadEvent): Promise<void> {}
+
+export async function syncBackgroundPrivateUnreadBadge(
+  _event: BackgroundUnreadEvent,
+): Promise<void> {}

@@ -1,0 +1,3 @@
+// First of all: the chain libraries look for these globals when they load.
+import './platform/crypto/install';
+import 'expo-router/entry';

@@ -1,0 +1,26 @@
+import { useClientPlatformRuntime } from '@/features/client-platform/useClientPlatformRuntime';
+import {
+  useWalletSessionWalletAccounts,
+  useWalletSessionWallets,
+} from '@/wallet/session/cacheReads';
+import { useSelectedAccount } from '@/wallet/session/useSelectedAccount';
+import { useWalletSessionActions } from '@/wallet/session/useWalletSession';
+import { selectNotificationRecipient } from './selectNotificationRecipient';
+
+/** Keeps telemetry, pushes and notifications running; draws nothing. */
+export function RootClientPlatformRuntime({ enabled }: { enabled: boolean }) {
+  const { selectedWallet, selectedAccount } = useSelectedAccount();
+  const wallets = useWalletSessionWallets();
+  const accounts = useWalletSessionWalletAccounts();
+  const { setSelectedAccount } = useWalletSessionActions();
+  useClientPlatformRuntime(enabled, selectedAccount?.address, (address) =>
+    selectNotificationRecipient(address, {
+      selectedWallet,
+      selectedAccount,
+      wallets,
+      accounts,
+      setSelectedAccount,
+    }),
+  );
+  return null;
+}

@@ -1,0 +1,81 @@
+import { isRecord } from '@/api/isRecord';
+import { captureError } from '@/api/log/captureError';
+import {
+  defineBackgroundNotificationTask,
+  registerBackgroundNotificationTask,
+} from '@/platform/notifications/backgroundTask';
+import type { BackgroundNotificationCall } from '@/platform/notifications/backgroundTaskTypes';
+
+export const CLIENT_BACKGROUND_NOTIFICATION_TASK = 'zant-client-unread-sync-v1';
+
+/** What the task service takes as the outcome. */
+const NO_DATA = 1;
+const NEW_DATA = 2;
+const FAILED = 3;
+
+// The system may start the app's modules for this task alone, without any screen.
+defineBackgroundNotificationTask(CLIENT_BACKGROUND_NOTIFICATION_TASK, handleCall);
+
+let registration: Promise<boolean> | null = null;
+
+/** Gives false on a device that runs no background tasks. */
+export function registerClientBackgroundNotificationTask(): Promise<boolean> {
+  registration ??= registerBackgroundNotificationTask(CLIENT_BACKGROUND_NOTIFICATION_TASK);
+  return registration;
+}
+
+async function handleCall({ data, error }: BackgroundNotificationCall): Promise<number> {
+  if (error) return fail(new Error(error.message), 'background_notification_task');
+  return runClientBackgroundNotificationTask(data);
+}
+
+export async function runClientBackgroundNotificationTask(data: unknown): Promise<number> {
+  const payload = taskPayloadData(data);
+  return (await clearUpdateNotices(payload)) ?? (await countUnread(payload)) ?? NO_DATA;
+}
+
+/** Null when the payload is no update notice. */
+async function clearUpdateNotices(payload: unknown): Promise<number | null> {
+  try {
+    const { clearOtaNotifications, parseOtaNotice } = await import(
+      '@/features/client-platform/otaNotice'
+    );
+    if (!parseOtaNotice(payload)) return null;
+    await clearOtaNotifications();
+    return NEW_DATA;
+  } catch (error) {
+    return fail(error, 'clear_background_ota_notice');
+  }
+}
+
+/** Null when the payload is no unread event. */
+async function countUnread(payload: unknown): Promise<number | null> {
+  try {
+    const unread = await import('@/im/backgroundUnread');
+    const event = unread.parseBackgroundUnreadSyncPayload(payload);
+    if (!event) return null;
+    await unread.applyBackgroundUnreadSync(event);
+    await unread.syncBackgroundPrivateUnreadBadge(event);
+    return NEW_DATA;
+  } catch (error) {
+    return fail(error, 'background_unread_notification_sync');
+  }
+}
+
+function fail(error: unknown, operation: string): number {
+  captureError(error, { operation });
+  return FAILED;
+}
+
+/** The record that a push carries; null for a tap on a notification, which is nothing to count. */
+export function taskPayloadData(taskData: unknown): unknown {
+  if (!isRecord(taskData) || 'actionIdentifier' in taskData || !isRecord(taskData.data))
+    return null;
+  const { dataString } = taskData.data;
+  if (typeof dataString !== 'string') return taskData.data;
+  try {
+    return JSON.parse(dataString);
+  } catch {
+    return null;
+  }
+}

@@ -1,0 +1,30 @@
+import { configureReanimatedLogger, ReanimatedLogLevel } from 'react-native-reanimated';
+import { connectAppLinks } from '@/api/http/appLinks';
+import { configureRuntimeConsole } from '@/api/log/developmentLog';
+import { hydrateApiEnvOverride } from '@/config/apiEnvOverride';
+import { getRuntimeEnv } from '@/config/environment';
+import { initializeAmplitude } from '@/features/client-platform/analytics';
+import { splashScreen } from '@/platform/splash-screen/splashScreen';
+import { changeLanguage, i18n, initI18n } from '@/ui/i18n/i18n';
+import { reportRecoverableError } from '@/ui/recovery/reportRecoverableError';
+import { useAppStore } from '@/wallet/store/appStore';
+
+const SPLASH_FADE_MS = 100;
+
+/** Everything that must stand before the first component draws. Nothing here holds the start up. */
+export function initializeAppBootstrap(): void {
+  hydrateApiEnvOverride();
+  configureRuntimeConsole(getRuntimeEnv());
+  initializeAmplitude().catch(reportStartupFailure);
+  configureReanimatedLogger({ level: ReanimatedLogLevel.warn, strict: false });
+  splashScreen.hold().catch(reportStartupFailure);
+  splashScreen.setFade(SPLASH_FADE_MS);
+  initI18n();
+  // Here already, or the first texts would appear in another language for a moment.
+  void changeLanguage(useAppStore.getState().language ?? '');
+  connectAppLinks({ translate: (key) => i18n.t(key), getActivityToken: () => '' });
+}
+
+function reportStartupFailure(error: unknown): void {
+  reportRecoverableError(error, 'APP-STARTUP-001');
+}

@@ -1,0 +1,11 @@
+import { useAppStore } from '@/wallet/store/appStore';
+import { findExistingWallet } from '@/wallet/store/findExistingWallet';
+import { useAppLockStore } from '@/wallet/vault/appLockStore';
+
+/** For a retry: preferences that could not be read at start may be readable now. */
+export async function readPreferencesAgain(): Promise<void> {
+  // The lock first, so that it is up before there is anything to see.
+  if (!useAppLockStore.getState().hasHydrated) useAppLockStore.load();
+  if (useAppStore.getState().hasHydrated || !useAppStore.load()) return;
+  await findExistingWallet().catch(() => undefined);
+}

@@ -1,0 +1,33 @@
+import { WalletType } from '@/config/network';
+import type { WalletAccountRow, WalletRow } from '@/wallet/db/schema';
+import { resolveNotificationRecipientWallet } from '@/wallet/session/resolveNotificationRecipientWallet';
+import type { WalletSessionActions } from '@/wallet/session/walletSession';
+
+/** "pending" holds the notification back until the wallets are loaded. */
+export type RecipientSelection = 'selected' | 'missing' | 'pending';
+
+interface RecipientContext {
+  selectedWallet?: WalletRow;
+  selectedAccount?: WalletAccountRow;
+  wallets: readonly WalletRow[];
+  accounts: readonly WalletAccountRow[];
+  setSelectedAccount: WalletSessionActions['setSelectedAccount'];
+}
+
+/** Selects the account that a notification is addressed to, if this phone can act for it. */
+export function selectNotificationRecipient(
+  address: string,
+  context: RecipientContext,
+): RecipientSelection {
+  const { selectedWallet, selectedAccount, wallets, accounts, setSelectedAccount } = context;
+  if (selectedAccount?.address?.toLowerCase() === address.toLowerCase()) {
+    const canSign =
+      selectedWallet?.wallet_type !== WalletType.WATCH && selectedAccount.encrypted_private_key;
+    return canSign ? 'selected' : 'missing';
+  }
+  if (wallets.length === 0 && accounts.length === 0) return 'pending';
+  const recipient = resolveNotificationRecipientWallet(address, wallets, accounts);
+  if (!recipient) return 'missing';
+  setSelectedAccount(recipient.walletId, recipient.accountId, recipient.network);
+  return 'selected';
+}

@@ -1,0 +1,4 @@
+import { defineMessages } from '../defineMessages';
+
+/** The asset home. */
+export const assetHomeMessages = defineMessages({});

@@ -1,0 +1,4 @@
+import { defineMessages } from '../defineMessages';
+
+/** Creating and importing wallets. */
+export const onboardingMessages = defineMessages({});

@@ -1,0 +1,4 @@
+import { defineMessages } from '../defineMessages';
+
+/** Receiving and scanning. */
+export const receiveMessages = defineMessages({});

@@ -1,0 +1,4 @@
+import { defineMessages } from '../defineMessages';
+
+/** Moving old wallets to the new protection. */
+export const securityUpgradeMessages = defineMessages({});

@@ -1,0 +1,4 @@
+import { defineMessages } from '../defineMessages';
+
+/** The tab bar and the mode header. */
+export const tabsMessages = defineMessages({});

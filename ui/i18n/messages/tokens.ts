@@ -1,0 +1,4 @@
+import { defineMessages } from '../defineMessages';
+
+/** Adding, finding and showing tokens. */
+export const tokensMessages = defineMessages({});

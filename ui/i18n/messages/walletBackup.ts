@@ -1,0 +1,4 @@
+import { defineMessages } from '../defineMessages';
+
+/** Backing a wallet up and showing its secrets. */
+export const walletBackupMessages = defineMessages({});

@@ -1,0 +1,26 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { renderWithUi } from '../testing/renderWithUi';
+import { Text } from '../text/Text';
+import { SheetShell } from './SheetShell';
+
+test('a sheet asks its owner to close it, unless the backdrop is shut, and is gone afterwards', () => {
+  jest.useFakeTimers();
+  const onClose = jest.fn();
+  const sheet = (isOpen: boolean, closeOnBackdropPress: boolean) => (
+    <SheetShell isOpen={isOpen} onClose={onClose} closeOnBackdropPress={closeOnBackdropPress}>
+      <Text>content</Text>
+    </SheetShell>
+  );
+  const backdrop = () => screen.getByTestId('sheet-backdrop', { includeHiddenElements: true });
+  const { rerender } = renderWithUi(sheet(true, false));
+  fireEvent.press(backdrop());
+  expect(onClose).not.toHaveBeenCalled();
+  rerender(sheet(true, true));
+  fireEvent.press(backdrop());
+  expect(onClose).toHaveBeenCalledTimes(1);
+  expect(screen.getByText('content')).toBeOnTheScreen();
+
+  rerender(sheet(false, true));
+  act(() => jest.advanceTimersByTime(1000));
+  expect(screen.queryByText('content')).toBeNull();
+});
