@@ -1,1 +1,154 @@
-export { ScreenNotThereYet as BiometricsScreen } from '@/ui/placeholder/ScreenNotThereYet';
+import { Stack, useRouter } from 'expo-router';
+import Shield from 'lucide-react-native/icons/shield';
+import ShieldCheck from 'lucide-react-native/icons/shield-check';
+import ShieldOff from 'lucide-react-native/icons/shield-off';
+import { openAppSettings } from '@/platform/open-address/openAppSettings';
+import { AppButton } from '@/ui/buttons/AppButton';
+import { MessageModal } from '@/ui/dialogs/MessageModal';
+import { PasswordModal } from '@/ui/dialogs/PasswordModal';
+import { useT } from '@/ui/i18n/t';
+import { Text } from '@/ui/text/Text';
+import { Box } from '@/ui/toolkit/Box';
+import { BiometricsStatusView } from './biometrics/BiometricsStatusView';
+import { useBiometricsManagement } from './biometrics/useBiometricsManagement';
+
+/** Turns device verification of the selected wallet on and off. */
+export function BiometricsScreen() {
+  const t = useT();
+  const screen = useBiometricsManagement();
+  const { dialog, outcome } = screen;
+  return (
+    <>
+      <Stack.Screen options={{ title: t('wallet.biometricsManageTitle') }} />
+      <BiometricsBody {...screen} />
+      <PasswordModal
+        title={t(
+          dialog === 'disable'
+            ? 'wallet.biometricsDisableConfirmTitle'
+            : 'wallet.biometricsPinTitle',
+        )}
+        inputLabel={t('wallet.setupAppPasscodeLabel')}
+        placeholder={t('wallet.setupAppPasscodePlaceholder')}
+        isOpen={dialog !== null}
+        onClose={screen.closeDialog}
+        onConfirm={(pin) => void screen.run(pin)}
+      />
+      <MessageModal
+        title={t(outcome?.isError ? 'common.error' : 'common.success')}
+        message={outcome ? t(outcome.message) : ''}
+        isOpen={outcome !== null}
+        onClose={screen.closeOutcome}
+      />
+    </>
+  );
+}
+
+function BiometricsBody(screen: ReturnType<typeof useBiometricsManagement>) {
+  const { security, device, isRunning, openDialog } = screen;
+  const t = useT();
+  if (security.isLoading) {
+    return (
+      <Box className="flex-1 items-center justify-center bg-brand-page-bg">
+        <Text className="text-fg-secondary">{t('common.loading')}</Text>
+      </Box>
+    );
+  }
+  if (security.status !== 'v2') {
+    return (
+      <BiometricsStatusView
+        icon={ShieldOff}
+        iconClassName="text-fg-muted"
+        title={t('wallet.biometricsNotAvailableTitle')}
+        description={t('wallet.biometricsNotAvailableDesc')}
+      />
+    );
+  }
+  if (security.hasBiometrics) {
+    return (
+      <BiometricsStatusView
+        icon={ShieldCheck}
+        iconClassName="text-success-500"
+        title={t('wallet.biometricsEnabledTitle')}
+        description={t('wallet.biometricsEnabledDesc')}
+      >
+        {security.hasPin ? (
+          <>
+            <AppButton
+              variant="outline"
+              text={t(isRunning ? 'common.submitting' : 'wallet.biometricsDisableButton')}
+              loading={isRunning}
+              onPress={() => openDialog('disable')}
+            />
+            <Text size="sm" className="text-center text-fg-muted">
+              {t('wallet.biometricsDisableConfirmMessage')}
+            </Text>
+          </>
+        ) : (
+          <>
+            <Warning text={t('wallet.biometricsSetPinFirst')} />
+            <SetPasscodeLink />
+          </>
+        )}
+      </BiometricsStatusView>
+    );
+  }
+  if (!security.hasPin) {
+    return (
+      <BiometricsStatusView
+        icon={ShieldOff}
+        iconClassName="text-fg-muted"
+        title={t('wallet.biometricsNotAvailableTitle')}
+        description={t('wallet.biometricsIncompleteDesc')}
+      >
+        <SetPasscodeLink />
+      </BiometricsStatusView>
+    );
+  }
+  return (
+    <BiometricsStatusView
+      icon={Shield}
+      iconClassName="text-brand-primary-border"
+      title={t('wallet.biometricsEnableTitle')}
+      description={t('wallet.biometricsEnableDesc')}
+    >
+      {device === 'not-enrolled' ? <Warning text={t('wallet.biometricsNotEnrolled')} /> : null}
+      {device === 'no-hardware' ? <Warning text={t('wallet.biometricsNoHardware')} /> : null}
+      <AppButton
+        variant="gradient"
+        size="lg"
+        text={t('wallet.biometricsEnableButton')}
+        loadingText={t('common.submitting')}
+        loading={isRunning}
+        disabled={device !== 'ready'}
+        onPress={() => openDialog('enable')}
+      />
+      {device === 'not-enrolled' ? (
+        <AppButton
+          variant="ghost"
+          text={t('wallet.goToSettings')}
+          onPress={() => void openAppSettings()}
+        />
+      ) : null}
+    </BiometricsStatusView>
+  );
+}
+
+function Warning({ text }: { text: string }) {
+  return (
+    <Text size="sm" className="text-center text-warning-500">
+      {text}
+    </Text>
+  );
+}
+
+function SetPasscodeLink() {
+  const t = useT();
+  const router = useRouter();
+  return (
+    <AppButton
+      variant="ghost"
+      text={t('wallet.setPasscode')}
+      onPress={() => router.push('/config/change-password')}
+    />
+  );
+}

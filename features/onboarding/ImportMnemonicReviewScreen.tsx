@@ -1,1 +1,112 @@
-export { ScreenNotThereYet as ImportMnemonicReviewScreen } from '@/ui/placeholder/ScreenNotThereYet';
+import { Stack, useRouter } from 'expo-router';
+import ShieldAlert from 'lucide-react-native/icons/shield-alert';
+import { useEffect, useState } from 'react';
+import { AppButton } from '@/ui/buttons/AppButton';
+import { useT } from '@/ui/i18n/t';
+import { goBackOrHome } from '@/ui/navigation/goBackOrHome';
+import { usePreventSensitiveScreenCapture } from '@/ui/secure/usePreventSensitiveScreenCapture';
+import { KeyboardStickyFooter } from '@/ui/sheet/KeyboardStickyFooter';
+import { Text } from '@/ui/text/Text';
+import { Box } from '@/ui/toolkit/Box';
+import { Icon } from '@/ui/toolkit/Icon';
+import { KeyboardAwareScrollView } from '@/ui/toolkit/keyboard';
+import { useWalletOnboardingCreationStore } from './creationStore';
+import { AccountCountPicker } from './import/AccountCountPicker';
+import { ECOSYSTEM_TITLES } from './import/ecosystemTexts';
+import { ImportTitle } from './import/ImportTitle';
+import { MnemonicCell } from './import/MnemonicCell';
+import {
+  cleanCell,
+  findPhraseProblem,
+  isCompletePhrase,
+  isWrongWord,
+  padToGridSize,
+} from './import/reviewCells';
+
+/** Lays the phrase out word by word, to be corrected before it is imported. */
+export function ImportMnemonicReviewScreen() {
+  const t = useT();
+  const router = useRouter();
+  usePreventSensitiveScreenCapture(true, 'import-review-screen');
+  const store = useWalletOnboardingCreationStore();
+  const { ecosystem, importMnemonic } = store;
+  const [cells, setCells] = useState(() => padToGridSize(importMnemonic));
+  const isMissing = importMnemonic === '';
+  useEffect(() => {
+    if (isMissing) goBackOrHome();
+  }, [isMissing]);
+
+  const isComplete = isCompletePhrase(cells);
+  const problem = findPhraseProblem(cells);
+  const change = (index: number, text: string) =>
+    setCells((words) => words.map((word, at) => (at === index ? cleanCell(text) : word)));
+  const submit = () => {
+    store.setImportMnemonic(cells.join(' '));
+    router.push('/enable-biometrics');
+  };
+  return (
+    <Box className="flex-1 bg-brand-page-bg">
+      <Stack.Screen options={{ title: '' }} />
+      <KeyboardAwareScrollView
+        bottomOffset={120}
+        keyboardShouldPersistTaps="handled"
+        showsVerticalScrollIndicator={false}
+      >
+        <Box className="gap-[16px] px-[20px] pt-[8px] pb-[24px]">
+          <ImportTitle
+            title={t('wallet.importMnemonicPageTitle')}
+            hint={t('wallet.importMnemonicReviewHint', {
+              ecosystem: t(ECOSYSTEM_TITLES[ecosystem]),
+            })}
+            helpMode="mnemonic"
+          />
+          <Box className="gap-[8px]">
+            {cells.map((_, index) =>
+              index % 2 === 0 ? (
+                <Box key={index} className="flex-row gap-[8px]">
+                  {[index, index + 1].map((at) => (
+                    <MnemonicCell
+                      key={at}
+                      position={at + 1}
+                      value={cells[at] ?? ''}
+                      isWrong={isWrongWord(cells[at] ?? '')}
+                      onChange={(text) => change(at, text)}
+                    />
+                  ))}
+                </Box>
+              ) : null,
+            )}
+          </Box>
+          <Box className="flex-row items-center gap-[8px]">
+            {problem ? <Icon as={ShieldAlert} size="sm" className="text-error-500" /> : null}
+            <Text size="sm" accessibilityRole="alert" className="min-w-0 flex-1 text-error-500">
+              {problem ? t(problem.key, problem.values) : ''}
+            </Text>
+            <AppButton
+              variant="ghost"
+              size="sm"
+              className="w-auto px-[12px]"
+              text={t('wallet.importMnemonicReviewClear')}
+              onPress={() => setCells(cells.map(() => ''))}
+            />
+          </Box>
+          {ecosystem === 'evm' ? (
+            <AccountCountPicker
+              count={store.importHdAccountCount}
+              onChange={store.setImportHdAccountCount}
+            />
+          ) : null}
+        </Box>
+      </KeyboardAwareScrollView>
+      <KeyboardStickyFooter>
+        <AppButton
+          variant="gradient"
+          size="lg"
+          text={t('wallet.importVerifyAndImport')}
+          disabled={!isComplete}
+          onPress={submit}
+        />
+      </KeyboardStickyFooter>
+    </Box>
+  );
+}

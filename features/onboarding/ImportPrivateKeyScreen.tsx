@@ -1,1 +1,15 @@
-export { ScreenNotThereYet as ImportPrivateKeyScreen } from '@/ui/placeholder/ScreenNotThereYet';
+import { WalletType } from '@/config/network';
+import { ImportInputScreen } from './import/ImportInputScreen';
+
+export function ImportPrivateKeyScreen() {
+  return (
+    <ImportInputScreen
+      mode={WalletType.PRIVATE_KEY}
+      title="wallet.importPrivateKeyPageTitle"
+      hint="wallet.importPrivateKeyPageHint"
+      placeholder="wallet.importPrivateKeyPlaceholder"
+      submitText="wallet.importSubmit"
+      safetyBody="wallet.importSafetyPrivateKeyBody"
+    />
+  );
+}

@@ -1,6 +1,7 @@
-import type { DeviceOwner, DeviceOwnerOutcome, DeviceOwnerPrompt } from './types';
+import type { BiometricKind, DeviceOwner, DeviceOwnerOutcome, DeviceOwnerPrompt } from './types';
 
 interface FakeOwner {
+  kinds: BiometricKind[] | null;
   /** A fingerprint or face is enrolled. */
   biometrics: boolean;
   screenLock: boolean;
@@ -8,13 +9,23 @@ interface FakeOwner {
   answer: 'authenticated' | 'cancelled';
 }
 
-const initial: FakeOwner = { biometrics: true, screenLock: true, answer: 'authenticated' };
+const initial: FakeOwner = {
+  kinds: ['fingerprint'],
+  biometrics: true,
+  screenLock: true,
+  answer: 'authenticated',
+};
 const owner: FakeOwner = { ...initial };
 
 /** Every prompt that was shown, the oldest first. */
 export const ownerPrompts: DeviceOwnerPrompt[] = [];
 
 export const deviceOwner: DeviceOwner = {
+  biometricKinds: async () => owner.kinds,
+  verifyBiometrics: async (prompt) => {
+    ownerPrompts.push(prompt);
+    return owner.biometrics && owner.answer === 'authenticated';
+  },
   hasBiometrics: async () => owner.biometrics,
   hasOwnerCheck: async () => owner.biometrics || owner.screenLock,
   authenticate: async (prompt): Promise<DeviceOwnerOutcome> => {

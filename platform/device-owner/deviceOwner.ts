@@ -1,7 +1,33 @@
-import { authenticateAsync, getEnrolledLevelAsync, SecurityLevel } from 'expo-local-authentication';
-import type { DeviceOwner, DeviceOwnerOutcome, DeviceOwnerPrompt } from './types';
+import {
+  AuthenticationType,
+  authenticateAsync,
+  getEnrolledLevelAsync,
+  hasHardwareAsync,
+  SecurityLevel,
+  supportedAuthenticationTypesAsync,
+} from 'expo-local-authentication';
+import type { BiometricKind, DeviceOwner, DeviceOwnerOutcome, DeviceOwnerPrompt } from './types';
+
+const KINDS: readonly [AuthenticationType, BiometricKind][] = [
+  [AuthenticationType.FACIAL_RECOGNITION, 'face'],
+  [AuthenticationType.FINGERPRINT, 'fingerprint'],
+];
 
 export const deviceOwner: DeviceOwner = {
+  biometricKinds: async () => {
+    if (!(await hasHardwareAsync())) return null;
+    const types = await supportedAuthenticationTypesAsync();
+    return KINDS.filter(([type]) => types.includes(type)).map(([, kind]) => kind);
+  },
+  verifyBiometrics: async ({ title, cancelLabel }) => {
+    const result = await authenticateAsync({
+      promptMessage: title,
+      disableDeviceFallback: true,
+      biometricsSecurityLevel: 'strong',
+      ...(cancelLabel && { cancelLabel }),
+    });
+    return result.success;
+  },
   // Weaker sensors unlock the screen but can't guard a stored item.
   hasBiometrics: async () => (await getEnrolledLevelAsync()) === SecurityLevel.BIOMETRIC_STRONG,
   hasOwnerCheck: async () => (await getEnrolledLevelAsync()) !== SecurityLevel.NONE,

@@ -6,6 +6,8 @@ async function hasAuthenticator(): Promise<boolean> {
 }
 
 export const deviceOwner: DeviceOwner = {
+  biometricKinds: async () => ((await hasAuthenticator()) ? ['fingerprint'] : null),
+  verifyBiometrics: async () => (await authenticate()) === 'authenticated',
   hasBiometrics: hasAuthenticator,
   hasOwnerCheck: hasAuthenticator,
   authenticate,

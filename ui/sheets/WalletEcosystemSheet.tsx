@@ -2,7 +2,7 @@ import { Network } from '@/config/network';
 import { getNetworkManagementMainnets } from '@/config/networkConfigs';
 import {
   getWalletEcosystemFromNetwork,
-  type WalletEcosystem,
+  type OnboardingEcosystem,
 } from '@/wallet/vault/walletEcosystems';
 import type { MessageKey } from '../i18n/messages';
 import { useT } from '../i18n/t';
@@ -16,7 +16,7 @@ import { OptionSheet } from './OptionSheet';
 import { WalletOptionCard } from './WalletOptionCard';
 
 const ECOSYSTEMS: readonly {
-  ecosystem: WalletEcosystem;
+  ecosystem: OnboardingEcosystem;
   network: Network;
   title: MessageKey;
   description: MessageKey;
@@ -51,7 +51,7 @@ interface WalletEcosystemSheetProps {
   isOpen: boolean;
   intent: 'create' | 'import';
   onClose: () => void;
-  onSelect: (ecosystem: WalletEcosystem) => void;
+  onSelect: (ecosystem: OnboardingEcosystem) => void;
 }
 
 /** Asks which chains a new wallet is for: those that the app offers. */

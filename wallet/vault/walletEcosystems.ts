@@ -9,6 +9,8 @@ export type PrivateKeyImportFamily = (typeof PRIVATE_KEY_IMPORT_FAMILIES)[number
 
 const WALLET_ECOSYSTEMS = ['evm', 'solana', 'pi', 'tron', 'bitcoin'] as const;
 export type WalletEcosystem = (typeof WALLET_ECOSYSTEMS)[number];
+/** Those that a person can make a wallet for; bitcoin has key imports alone. */
+export type OnboardingEcosystem = Exclude<WalletEcosystem, 'bitcoin'>;
 
 const FAMILY_NETWORKS: Record<PrivateKeyImportFamily, Network> = {
   evm: Network.ETHEREUM,

@@ -1,0 +1,87 @@
+import { useEffect, useRef, useState } from 'react';
+import { useWalletSecurityStatus } from '@/features/settings/useWalletSecurityStatus';
+import { deviceOwner } from '@/platform/device-owner/deviceOwner';
+import type { MessageKey } from '@/ui/i18n/messages';
+import { useT } from '@/ui/i18n/t';
+import { useWalletSession } from '@/wallet/session/useWalletSession';
+import { unlockWithPin } from '@/wallet/vault/unlockWallet';
+import { bindBiometrics, unbindBiometrics } from '@/wallet/vault/walletProtection';
+import { type BiometricDeviceState, detectDeviceState } from './detectDeviceState';
+
+export type BiometricsAction = 'enable' | 'disable';
+
+interface Outcome {
+  isError: boolean;
+  message: MessageKey;
+}
+
+const TEXTS: Readonly<Record<BiometricsAction, { done: MessageKey; failed: MessageKey }>> = {
+  enable: { done: 'wallet.biometricsEnableSuccess', failed: 'wallet.biometricsEnableFailed' },
+  disable: { done: 'wallet.biometricsDisableSuccess', failed: 'wallet.biometricsDisableFailed' },
+};
+
+/** Device verification of the selected wallet. Both ways ask for its passcode. */
+export function useBiometricsManagement() {
+  const t = useT();
+  const { selectedWalletId } = useWalletSession();
+  const security = useWalletSecurityStatus(selectedWalletId);
+  const [device, setDevice] = useState<BiometricDeviceState['kind']>('no-hardware');
+  const [dialog, setDialog] = useState<BiometricsAction | null>(null);
+  const [outcome, setOutcome] = useState<Outcome | null>(null);
+  const [isRunning, setIsRunning] = useState(false);
+  const isBusy = useRef(false);
+
+  useEffect(() => {
+    detectDeviceState().then(
+      ({ kind }) => setDevice(kind),
+      () => undefined,
+    );
+  }, []);
+
+  const run = async (pin: string) => {
+    if (!selectedWalletId || !dialog || isBusy.current) return;
+    const action = dialog;
+    isBusy.current = true;
+    setDialog(null);
+    setIsRunning(true);
+    try {
+      if (await change(action, selectedWalletId, pin)) {
+        await security.refresh();
+        setOutcome({ isError: false, message: TEXTS[action].done });
+      }
+    } catch (error) {
+      const isWrongPin = error instanceof Error && error.message === 'WRONG_PIN';
+      const message = isWrongPin ? 'common.invalidPassword' : TEXTS[action].failed;
+      setOutcome({ isError: true, message });
+    }
+    isBusy.current = false;
+    setIsRunning(false);
+  };
+
+  /** False when the user has refused the biometric check. */
+  const change = async (action: BiometricsAction, walletId: string, pin: string) => {
+    const masterKey = await unlockWithPin(walletId, pin);
+    if (action === 'disable') {
+      await unbindBiometrics(walletId, masterKey);
+      return true;
+    }
+    const isVerified = await deviceOwner.verifyBiometrics({
+      title: t('wallet.biometricsEnablePrompt'),
+      cancelLabel: t('common.cancel'),
+    });
+    if (isVerified) await bindBiometrics(walletId, masterKey);
+    return isVerified;
+  };
+
+  return {
+    security,
+    device,
+    isRunning,
+    dialog,
+    openDialog: setDialog,
+    closeDialog: () => setDialog(null),
+    run,
+    outcome,
+    closeOutcome: () => setOutcome(null),
+  };
+}
