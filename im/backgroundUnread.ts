@@ -13,3 +13,15 @@ export async function applyBackgroundUnreadSync(_event: BackgroundUnreadEvent): 
 export async function syncBackgroundPrivateUnreadBadge(
   _event: BackgroundUnreadEvent,
 ): Promise<void> {}
+
+/** Calls back with the account whose counts have changed. */
+export function subscribeBackgroundUnreadTotal(_listener: (accountId: string) => void): () => void {
+  return () => {};
+}
+
+export async function getBackgroundUnreadForWallet(
+  _accountId: string,
+  _address: string,
+): Promise<number> {
+  return 0;
+}

@@ -1,1 +1,2 @@
-export { ScreenNotThereYet as BackupWalletScreen } from '@/ui/placeholder/ScreenNotThereYet';
+/** The same screen under the address that the rest of the app opens. */
+export { ShowMnemonicScreen as BackupWalletScreen } from './ShowMnemonicScreen';

@@ -24,9 +24,9 @@ export interface TicketFundsController {
   scopeForCurrent: () => { requireCurrent: () => void };
 }
 
-/** The funds login is not there yet, so every wallet's Ticket account is out of reach. */
-const UNAVAILABLE: TicketFundsController = {
-  status: 'unavailable',
+/** The funds login is not there yet, so no wallet has a Ticket account. */
+const NO_ACCOUNT: TicketFundsController = {
+  status: 'noFundsAccount',
   session: null,
   baseUrl: '',
   scopeKey: '',
@@ -35,5 +35,5 @@ const UNAVAILABLE: TicketFundsController = {
 };
 
 export function useTicketFundsSession(): TicketFundsController {
-  return UNAVAILABLE;
+  return NO_ACCOUNT;
 }

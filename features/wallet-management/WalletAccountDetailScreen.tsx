@@ -1,1 +1,62 @@
-export { ScreenNotThereYet as WalletAccountDetailScreen } from '@/ui/placeholder/ScreenNotThereYet';
+import { useLocalSearchParams } from 'expo-router';
+import { SecondPageShell } from '@/features/settings/SecondPageShell';
+import { SettingsPageCard } from '@/features/settings/SettingsPageCard';
+import { useT } from '@/ui/i18n/t';
+import { BloAvatar } from '@/ui/icons/BloAvatar';
+import { Box } from '@/ui/toolkit/Box';
+import type { WalletAccountRow } from '@/wallet/db/schema';
+import {
+  useWalletSessionWalletAccounts,
+  useWalletSessionWallets,
+} from '@/wallet/session/cacheReads';
+import { Divider } from '@/wallet/sheets/Divider';
+import { validateAccountPassword } from '@/wallet/vault/legacyPassword';
+import { resolveCanonicalAccount } from '@/wallet/vault/logicalAccounts';
+import { decryptAccountPrivateKeyV2 } from '@/wallet/vault/unlockWallet';
+import { updateAccountName } from '@/wallet/vault/walletRows';
+import { AccountFacts } from './detail/AccountFacts';
+import { EditableName } from './page/EditableName';
+import { renameInBackground } from './page/renameInBackground';
+import { KeyWarning } from './secrets/KeyWarning';
+import { SecretKeyPanel } from './secrets/SecretKeyPanel';
+import { useSecretReveal } from './secrets/useSecretReveal';
+import { useLeaveWithout } from './useLeaveWithout';
+
+/** Any row that stands for the account opens the page of the canonical one. */
+export function WalletAccountDetailScreen() {
+  const { accountId } = useLocalSearchParams<{ accountId?: string }>();
+  const accounts = useWalletSessionWalletAccounts();
+  const account = resolveCanonicalAccount(accounts, accountId);
+  const isLoading = accounts.length === 0;
+  useLeaveWithout(accountId && (account || isLoading));
+  return account ? <AccountDetail account={account} /> : null;
+}
+
+function AccountDetail({ account }: { account: WalletAccountRow }) {
+  const t = useT();
+  const wallet = useWalletSessionWallets().find(({ id }) => id === account.wallet_id);
+  const reveal = useSecretReveal({
+    wallet,
+    openWithMasterKey: (masterKey) => decryptAccountPrivateKeyV2(account.id, masterKey),
+    openWithPassword: (password) =>
+      validateAccountPassword({ accountId: account.id, password, returnSecret: true }),
+  });
+  return (
+    <SecondPageShell title={t('wallet.accountDetail')} contentContainerStyle={{ gap: 16 }}>
+      <Box className="items-center gap-[8px]">
+        <BloAvatar address={account.address} size={56} style={{ borderRadius: 18 }} />
+        <EditableName
+          name={account.name}
+          action={t('wallet.editAccountName')}
+          onRename={(name) => renameInBackground(() => updateAccountName(account.id, name))}
+        />
+      </Box>
+      <SettingsPageCard className="gap-[16px]" style={{ padding: 16 }}>
+        <AccountFacts account={account} />
+        <Divider />
+        <KeyWarning />
+        <SecretKeyPanel reveal={reveal} tag="wallet-account-detail" />
+      </SettingsPageCard>
+    </SecondPageShell>
+  );
+}

@@ -1,1 +1,74 @@
-export { ScreenNotThereYet as WalletManagementScreen } from '@/ui/placeholder/ScreenNotThereYet';
+import { useLocalSearchParams } from 'expo-router';
+import { useEffect, useState } from 'react';
+import { WalletType } from '@/config/network';
+import { EmptyWallets } from '@/features/history/EmptyWallets';
+import { SecondPageShell } from '@/features/settings/SecondPageShell';
+import { useT } from '@/ui/i18n/t';
+import { AddAccountActionSheet } from './add-account/AddAccountActionSheet';
+import { useAddAccountSheet } from './add-account/useAddAccountSheet';
+import { useRequestedAccount } from './add-account/useRequestedAccount';
+import { AddWalletSheets, type AddWalletStep } from './add-wallet/AddWalletSheets';
+import { useWalletLoad } from './list/useWalletLoad';
+import { useWalletManagement } from './list/useWalletManagement';
+import { WalletGroup } from './list/WalletGroup';
+import { WalletTypeTabs } from './list/WalletTypeTabs';
+import { HeaderTextButton } from './page/HeaderTextButton';
+
+/** All wallets with their accounts. Nothing here changes the selected one. */
+export function WalletManagementScreen() {
+  const t = useT();
+  const { addWallet, addAccountWalletId } = useLocalSearchParams<{
+    addWallet?: string;
+    addAccountWalletId?: string;
+  }>();
+  const { walletType, groups, selectType, isExpanded, toggle } = useWalletManagement();
+  const addAccountSheet = useAddAccountSheet();
+  useRequestedAccount(addAccountWalletId, groups, addAccountSheet.open);
+
+  const [addWalletStep, setAddWalletStep] = useState<AddWalletStep | null>(
+    addWallet === '1' ? 'intent' : null,
+  );
+  const { isLoading, hasNoWallet } = useWalletLoad();
+  useEffect(() => {
+    if (hasNoWallet) setAddWalletStep('intent');
+  }, [hasNoWallet]);
+
+  return (
+    <>
+      <SecondPageShell
+        title={t('config.walletManagement')}
+        headerRight={() => (
+          <HeaderTextButton
+            label={t('config.addWallet')}
+            onPress={() => setAddWalletStep('intent')}
+          />
+        )}
+        topContent={<WalletTypeTabs selected={walletType} onSelect={selectType} />}
+        contentContainerStyle={{ gap: 12 }}
+      >
+        {groups.map((group) => (
+          <WalletGroup
+            key={group.wallet.id}
+            group={group}
+            isExpanded={isExpanded(group.wallet.id)}
+            isAddingAccount={addAccountSheet.isAdding}
+            onToggle={() => toggle(group.wallet.id)}
+            onAddAccount={() =>
+              void addAccountSheet.open(group.wallet.id, group.nextDerivationIndex)
+            }
+          />
+        ))}
+        {groups.length === 0 && !isLoading ? (
+          <EmptyWallets
+            className="py-[64px]"
+            text={t(
+              walletType === WalletType.HD ? 'common.emptyMnemonic' : 'common.emptyPrivateKey',
+            )}
+          />
+        ) : null}
+      </SecondPageShell>
+      <AddAccountActionSheet sheet={addAccountSheet} />
+      <AddWalletSheets step={addWalletStep} onStep={setAddWalletStep} />
+    </>
+  );
+}

@@ -22,11 +22,17 @@ export async function openWithPin(
   try {
     const status = await getPinLockoutStatus(walletId);
     if (status.kind === 'locked') return { kind: 'locked', status };
-    const secret = await open(await unlockWithPin(walletId, pin));
+    const masterKey = await unlockWithPin(walletId, pin).catch(nullWhenWrong);
+    if (masterKey === null) return { kind: 'wrong', status: await recordPinFailure(walletId) };
+    const secret = await open(masterKey);
     await recordPinSuccess(walletId);
     return { kind: 'opened', secret };
-  } catch (error) {
-    if (!(error instanceof Error) || error.message !== 'WRONG_PIN') return { kind: 'failed' };
-    return { kind: 'wrong', status: await recordPinFailure(walletId) };
+  } catch {
+    return { kind: 'failed' };
   }
+}
+
+function nullWhenWrong(error: unknown): null {
+  if (error instanceof Error && error.message === 'WRONG_PIN') return null;
+  throw error;
 }

@@ -1,13 +1,10 @@
-import { useRouter } from 'expo-router';
 import { useEffect } from 'react';
+import { goBackOrHome } from '@/ui/navigation/goBackOrHome';
 
 /** A screen that was opened without what it is about goes back at once. */
 export function useLeaveWithout(subject: unknown): void {
-  const router = useRouter();
   const isMissing = !subject;
   useEffect(() => {
-    if (!isMissing) return;
-    if (router.canGoBack()) router.back();
-    else router.replace('/home');
-  }, [isMissing, router]);
+    if (isMissing) goBackOrHome();
+  }, [isMissing]);
 }

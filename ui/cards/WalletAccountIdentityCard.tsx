@@ -1,8 +1,9 @@
 import Copy from 'lucide-react-native/icons/copy';
 import type { StyleProp, ViewStyle } from 'react-native';
-import { formatAddress } from '../format/formatAddress';
+import { formatAddressForFontScale } from '../format/formatAddress';
 import { useT } from '../i18n/t';
 import { BloAvatar } from '../icons/BloAvatar';
+import { useFontScale } from '../text/fontContexts';
 import { Text } from '../text/Text';
 import { copyText } from '../toast/copyText';
 import { Box } from '../toolkit/Box';
@@ -42,6 +43,7 @@ interface WalletAccountIdentityCardProps {
 export function WalletAccountIdentityCard(props: WalletAccountIdentityCardProps) {
   const { identity, compact = false } = props;
   const t = useT();
+  const fontScale = useFontScale();
   const sizes = SIZES[compact ? 'compact' : 'normal'];
   return (
     <Card
@@ -54,7 +56,11 @@ export function WalletAccountIdentityCard(props: WalletAccountIdentityCardProps)
       <Box className={cn('flex-row items-center', sizes.row)}>
         <BloAvatar address={identity.address} size={sizes.avatar} style={{ borderRadius: 10 }} />
         <Box className="min-w-0 flex-1 gap-[2px]">
-          <Text numberOfLines={1} className={cn('font-bold text-fg-primary', sizes.name)}>
+          <Text
+            // Large text must not hide which account it is.
+            numberOfLines={fontScale > 1 ? 2 : 1}
+            className={cn('font-bold text-fg-primary', sizes.name)}
+          >
             {describeWalletAccount(identity, t)}
           </Text>
           <Box className="flex-row items-center gap-[4px]">
@@ -62,7 +68,7 @@ export function WalletAccountIdentityCard(props: WalletAccountIdentityCardProps)
               numberOfLines={1}
               className={cn('shrink font-mono font-medium text-fg-secondary', sizes.address)}
             >
-              {formatAddress(identity.address)}
+              {formatAddressForFontScale(identity.address, fontScale)}
             </Text>
             <Pressable
               accessibilityLabel={`${t('common.copy')} ${t('wallet.accountAddress')}`}

@@ -33,14 +33,22 @@ export function listSecurityFacts(
   return facts;
 }
 
+export interface SecurityReasons {
+  isBlocked: boolean;
+  isPermit: boolean;
+  warnings: readonly string[];
+}
+
 /** Why the verdict is what it is; nothing for one that needs no reason. */
-export function listSecurityReasons(analysis: SecurityAnalysis | undefined, t: Translate) {
-  if (!analysis) return null;
-  const { action, txType, warnings = [] } = analysis;
-  const blockHint = action === 'block' ? t('browser.securityBlockHint') : undefined;
-  const permitHint = txType === 'sign_permit' ? t('browser.securityPermitWarning') : undefined;
-  if (!blockHint && !permitHint && warnings.length === 0) return null;
-  return { blockHint, permitHint, warnings };
+export function listSecurityReasons(
+  analysis: SecurityAnalysis | undefined,
+): SecurityReasons | undefined {
+  const isBlocked = analysis?.action === 'block';
+  const isPermit = analysis?.txType === 'sign_permit';
+  const warnings = [...new Set(analysis?.warnings)];
+  return isBlocked || isPermit || warnings.length > 0
+    ? { isBlocked, isPermit, warnings }
+    : undefined;
 }
 
 function nameTxType(txType: string, t: Translate): string {

@@ -21,6 +21,8 @@ import { UiKitProvider } from '../toolkit/UiKitProvider';
 import { Choice } from './Choice';
 import { ControlSamples } from './ControlSamples';
 import { DialogSamples } from './DialogSamples';
+import { RowSamples } from './RowSamples';
+import { SheetSamples } from './SheetSamples';
 import { TextSamples } from './TextSamples';
 
 if (!i18n.isInitialized) initI18n();
@@ -70,7 +72,13 @@ export function Gallery() {
   );
 }
 
-const SECTIONS = { text: TextSamples, controls: ControlSamples, dialogs: DialogSamples };
+const SECTIONS = {
+  text: TextSamples,
+  controls: ControlSamples,
+  rows: RowSamples,
+  dialogs: DialogSamples,
+  sheets: SheetSamples,
+};
 
 function Sections({ only }: { only?: string }) {
   return Object.entries(SECTIONS)

@@ -11,6 +11,7 @@ import { placeholdersMessages } from './messages/placeholders';
 import { platformPanelMessages } from './messages/platformPanel';
 import { receiveMessages } from './messages/receive';
 import { rowsMessages } from './messages/rows';
+import { scanMessages } from './messages/scan';
 import { securityUpgradeMessages } from './messages/securityUpgrade';
 import { stackMessages } from './messages/stack';
 import { startupMessages } from './messages/startup';
@@ -28,6 +29,7 @@ import { walletSheetsMessages } from './messages/walletSheets';
 
 /** Every text of the app. A family of keys lives in its own file; it is registered here once. */
 export const MESSAGES = {
+  ...scanMessages,
   ...rowsMessages,
   ...marketMessages,
   ...placeholdersMessages,

@@ -12,8 +12,7 @@ interface BloAvatarProps {
 
 /** The picture of an account that has none of its own. */
 export function BloAvatar({ address, size = 40, style }: BloAvatarProps) {
-  const text = address || NO_ADDRESS;
-  const picture = createIdenticon(text.startsWith('0x') ? text : `0x${text}`);
+  const picture = createIdenticon(address || NO_ADDRESS);
   return (
     <View aria-hidden style={[{ width: size, height: size, overflow: 'hidden' }, style]}>
       <Svg width={size} height={size} viewBox={`0 0 ${IDENTICON_SIDE} ${IDENTICON_SIDE}`}>

@@ -5,7 +5,7 @@ import type { Network } from '@/config/network';
 import { isNativeTokenAddress, normalizeTokenContractAddress } from '@/wallet/format/tokenAddress';
 import { Text } from '../text/Text';
 import { Box } from '../toolkit/Box';
-import { MarkDisc } from './MarkDisc';
+import { DISC_EDGE, MarkDisc } from './MarkDisc';
 import { NetworkIcon } from './NetworkIcon';
 import { NetworkTestnetBadge } from './NetworkTestnetBadge';
 import { isTestnetNetwork } from './networkMarks';
@@ -111,6 +111,6 @@ function RemoteIcon({ uris, size, label }: RemoteIconProps) {
 }
 
 const styles = StyleSheet.create({
-  disc: { overflow: 'hidden' },
+  disc: { overflow: 'hidden', ...DISC_EDGE },
   network: { position: 'absolute', right: 0, bottom: 0 },
 });

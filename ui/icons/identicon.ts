@@ -9,9 +9,9 @@ export interface Identicon {
   cells: readonly (0 | 1 | 2)[];
 }
 
-/** The same address always gives the same picture, whatever its letter case. */
+/** The same address always gives the same picture, in any letter case, with and without "0x". */
 export function createIdenticon(address: string): Identicon {
-  const random = createRandom(address.toLowerCase());
+  const random = createRandom(address.toLowerCase().replace(/^0x/, ''));
   const hue = Math.floor(random() * 360);
   const cells: (0 | 1 | 2)[] = [];
   for (let row = 0; row < IDENTICON_SIDE; row++) {

@@ -2,7 +2,7 @@ import { Network } from '@/config/network';
 import { isMarudoIdentity, isQorlxIdentity } from '@/wallet/cache/bscCoreMarket';
 import { DEFAULT_STABLE_TOKENS } from '@/wallet/db/defaultStableTokens';
 import { normalizeTokenContractAddress } from '@/wallet/format/tokenAddress';
-import type { Mark } from './networkMarks';
+import type { Mark } from './MarkDisc';
 
 const WHITE = '#FFFFFF';
 
@@ -34,23 +34,26 @@ const KNOWN_TOKENS: readonly { network: Network; address: string; iconSymbol: st
 
 const FLOKI_ADDRESS = '0xfb5b838b6cfeedc2873ab27866079ac55363d37e';
 
-const symbols = new Map<string, string>();
+/** By contract: most icons of a list ask here, and one contract may stand on several networks. */
+const tokensByAddress = new Map<string | null, { network: Network; iconSymbol: string }[]>();
 for (const { network, address, iconSymbol } of KNOWN_TOKENS) {
-  const key = `${network}:${normalizeTokenContractAddress(address)}`;
-  if (!symbols.has(key)) symbols.set(key, iconSymbol);
+  const key = normalizeTokenContractAddress(address);
+  tokensByAddress.set(key, [...(tokensByAddress.get(key) ?? []), { network, iconSymbol }]);
 }
 
+/** Without a network, the contract is looked for on all of them. */
 export function getKnownTokenIconSymbol(
   address: string | null | undefined,
   network: Network | undefined,
 ): string | undefined {
   const normalized = normalizeTokenContractAddress(address);
-  if (!normalized || !network) return undefined;
+  if (!normalized) return undefined;
   const isBnb = network === Network.BSC || network === Network.BNB_CHAIN;
   if (isBnb && normalized === FLOKI_ADDRESS) return 'FLOKI';
   if (isMarudoIdentity(network, normalized)) return 'MARUDO';
   if (isQorlxIdentity(network, normalized)) return 'QORLX';
-  return symbols.get(`${network}:${normalized}`);
+  const tokens = tokensByAddress.get(normalized);
+  return tokens?.find((token) => !network || token.network === network)?.iconSymbol;
 }
 
 export function getTokenMark(

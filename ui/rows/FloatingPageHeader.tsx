@@ -55,15 +55,16 @@ export function FloatingPageHeader(props: FloatingPageHeaderProps) {
           )}
         </View>
         <View pointerEvents="box-none" style={styles.center}>
-          {center ?? (
-            <Text
-              accessibilityRole="header"
-              numberOfLines={1}
-              style={[styles.title, { color: primary }, props.titleStyle]}
-            >
-              {title}
-            </Text>
-          )}
+          {center ??
+            (title ? (
+              <Text
+                accessibilityRole="header"
+                numberOfLines={1}
+                style={[styles.title, { color: primary }, props.titleStyle]}
+              >
+                {title}
+              </Text>
+            ) : null)}
         </View>
         <View pointerEvents="box-none" style={[styles.side, { alignItems: 'flex-end' }]}>
           {right}
@@ -97,8 +98,14 @@ const styles = StyleSheet.create({
     paddingHorizontal: 16,
   },
   side: { width: '25%', minWidth: 0, flexShrink: 1, justifyContent: 'center' },
-  center: { width: '50%', minWidth: 0, flexShrink: 1, justifyContent: 'center' },
-  title: { fontSize: 18, lineHeight: 24, fontWeight: '600', textAlign: 'center' },
+  center: {
+    width: '50%',
+    minWidth: 0,
+    flexShrink: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  title: { width: '100%', fontSize: 18, lineHeight: 24, fontWeight: '600', textAlign: 'center' },
   disc: {
     width: 36,
     height: 36,

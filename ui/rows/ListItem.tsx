@@ -59,7 +59,6 @@ export function ListItem(props: ListItemProps) {
     <Pressable
       testID={props.testID}
       accessibilityLabel={props.accessibilityLabel}
-      accessibilityState={{ disabled }}
       disabled={disabled}
       onPress={onPress}
       className="w-full justify-center active:opacity-70"

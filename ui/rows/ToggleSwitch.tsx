@@ -17,7 +17,7 @@ export function ToggleSwitch(props: ToggleSwitchProps) {
     <Pressable
       accessibilityRole="switch"
       accessibilityLabel={accessibilityLabel}
-      accessibilityState={{ checked: value, disabled }}
+      aria-checked={value}
       disabled={disabled}
       onPress={() => onValueChange(!value)}
       style={[styles.area, { opacity: disabled ? 0.45 : 1 }]}

@@ -6,7 +6,7 @@ import Share2 from 'lucide-react-native/icons/share-2';
 import Star from 'lucide-react-native/icons/star';
 import Trash2 from 'lucide-react-native/icons/trash-2';
 import User from 'lucide-react-native/icons/user';
-import { ScrollView, useWindowDimensions } from 'react-native';
+import { ScrollView, StyleSheet, useWindowDimensions } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { clipboard } from '@/platform/clipboard/clipboard';
 import { share } from '@/platform/share/share';
@@ -19,8 +19,6 @@ import { Box } from '../toolkit/Box';
 import { type BrowserMenuAction, BrowserMenuGroup } from './browser/BrowserMenuGroup';
 import { BrowserSiteSummary } from './browser/BrowserSiteSummary';
 import { type BrowserPageRef, clearSiteData } from './browser/pageActions';
-
-const HEADER_HEIGHT = 58;
 
 interface BrowserActionSheetProps<Dapp extends { url: string }> {
   isOpen: boolean;
@@ -65,12 +63,13 @@ export function BrowserActionSheet<Dapp extends { url: string }>(
         </Text>
         <CloseIconButton
           tone="neutral"
-          className="top-[4px] right-[16px] h-[36px] w-[36px] rounded-[12px]"
+          className="top-[4px] right-[16px] h-[36px] w-[36px] rounded-[12px] border-brand-safety-card-border"
+          style={{ borderWidth: StyleSheet.hairlineWidth }}
           onPress={onCancel}
         />
       </Box>
       <ScrollView
-        style={{ width: '100%', maxHeight: Math.max(0, maxHeight - HEADER_HEIGHT) }}
+        style={{ width: '100%' }}
         contentContainerClassName="gap-[14px] px-[16px] pt-[4px]"
         contentContainerStyle={{ paddingBottom: getSheetFooterPaddingBottom(insets.bottom) }}
       >

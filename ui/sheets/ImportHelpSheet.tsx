@@ -53,9 +53,7 @@ export function ImportHelpSheet({ isOpen, onClose, mode }: ImportHelpSheetProps)
         ) : null}
         <Box className="flex-row gap-[8px]">
           <Icon as={CircleAlert} size={16} color={brand.warningAccent} style={{ marginTop: 2 }} />
-          <Text className="min-w-0 flex-1 text-[13px] leading-[20px] text-brand-warning-accent">
-            {t(warning)}
-          </Text>
+          <Text className="min-w-0 flex-1 text-[13px] leading-[20px]">{t(warning)}</Text>
         </Box>
       </Box>
     </OptionSheet>

@@ -1,6 +1,5 @@
 import ChevronDown from 'lucide-react-native/icons/chevron-down';
 import ChevronUp from 'lucide-react-native/icons/chevron-up';
-import { useState } from 'react';
 import { ScrollView, useWindowDimensions } from 'react-native';
 import { Numeric } from '../cards/Numeric';
 import { SecurityAnalysisCard } from '../cards/SecurityAnalysisCard';
@@ -23,14 +22,16 @@ const CAPTION_CLASS = 'text-xs font-semibold uppercase text-fg-secondary';
 interface AnalyzedTransferProps extends TransferConfirmation {
   /** What the sheet needs above and below this part and its buttons. */
   takenHeight: number;
+  isDetailed: boolean;
+  onToggleDetails: () => void;
 }
 
 /** The verdict first; what is sent where opens below it. */
-export function AnalyzedTransfer({ takenHeight, ...confirmation }: AnalyzedTransferProps) {
+export function AnalyzedTransfer(props: AnalyzedTransferProps) {
+  const { takenHeight, isDetailed, onToggleDetails, ...confirmation } = props;
   const { transferSummary: summary, networkFeeInfo } = confirmation;
   const t = useT();
   const window = useWindowDimensions();
-  const [isDetailed, setIsDetailed] = useState(false);
   const maxHeight = Math.max(MIN_HEIGHT, SHEET_SHARE * window.height - FOOTER_HEIGHT - takenHeight);
   return (
     <ScrollView
@@ -51,7 +52,7 @@ export function AnalyzedTransfer({ takenHeight, ...confirmation }: AnalyzedTrans
       <Pressable
         accessibilityState={{ expanded: isDetailed }}
         hitSlop={8}
-        onPress={() => setIsDetailed(!isDetailed)}
+        onPress={onToggleDetails}
         className="min-h-[28px] flex-row items-center gap-[4px] self-end rounded-full bg-brand-page-bg px-[12px] active:opacity-70"
       >
         <Text size="xs" className="text-fg-secondary">

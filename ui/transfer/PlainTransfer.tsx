@@ -1,3 +1,4 @@
+import { ScrollView } from 'react-native';
 import { Numeric } from '../cards/Numeric';
 import { TransferFromToAddresses } from '../cards/TransferFromToAddresses';
 import { TokenIcon } from '../icons/TokenIcon';
@@ -11,7 +12,12 @@ import type { TransferConfirmation } from './transferSummary';
 export function PlainTransfer(confirmation: TransferConfirmation) {
   const { transferSummary: summary } = confirmation;
   return (
-    <Box className="w-full items-center gap-[14px] px-[16px]">
+    <ScrollView
+      bounces={false}
+      showsVerticalScrollIndicator={false}
+      style={{ width: '100%' }}
+      contentContainerClassName="items-center gap-[14px] px-[16px]"
+    >
       <SigningAccount signingAccount={summary.signingAccount} />
       <TokenIcon
         network={summary.network}
@@ -32,6 +38,6 @@ export function PlainTransfer(confirmation: TransferConfirmation) {
       <Box className="w-full rounded-[16px] bg-brand-page-bg p-[14px]">
         <TransferFeeRow confirmation={confirmation} captionClassName="text-[17px] font-semibold" />
       </Box>
-    </Box>
+    </ScrollView>
   );
 }

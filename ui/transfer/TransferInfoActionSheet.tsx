@@ -23,6 +23,7 @@ export function TransferInfoActionSheet(props: TransferInfoActionSheetProps) {
   const t = useT();
   const insets = useSafeAreaInsets();
   const [headerHeight, setHeaderHeight] = useState(50);
+  const [isDetailed, setIsDetailed] = useState(false);
   const [isWarningOpen, setIsWarningOpen] = useState(false);
   const paddingBottom = getSheetFooterPaddingBottom(insets.bottom);
 
@@ -47,7 +48,12 @@ export function TransferInfoActionSheet(props: TransferInfoActionSheetProps) {
           onLayout={(event) => setHeaderHeight(event.nativeEvent.layout.height)}
         />
         {props.securityAnalysisEnabled ? (
-          <AnalyzedTransfer {...props} takenHeight={headerHeight + paddingBottom} />
+          <AnalyzedTransfer
+            {...props}
+            takenHeight={headerHeight + paddingBottom}
+            isDetailed={isDetailed}
+            onToggleDetails={() => setIsDetailed(!isDetailed)}
+          />
         ) : (
           <PlainTransfer {...props} />
         )}

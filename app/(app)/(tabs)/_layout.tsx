@@ -1,5 +1,2 @@
-import { Stack } from 'expo-router';
-
-export default function TabsLayout() {
-  return <Stack screenOptions={{ headerShown: false }} />;
-}
+export { TabLayout as default } from '@/shell/tabs/TabLayout';
+export { AppRouteErrorBoundary as ErrorBoundary } from '@/ui/recovery/RouteErrorBoundary';

@@ -3,12 +3,13 @@ import { buildWalletErrorMeta } from '@/api/log/errorMeta';
 import { createWalletV2 } from '@/wallet/vault/createWalletV2';
 import { generateMasterKey } from '@/wallet/vault/keyCipher';
 import { bindBiometrics, bindPin } from '@/wallet/vault/walletProtection';
-import { buildWalletRequest, type CreationChoices } from './walletRequest';
+import { isWalletSecureV2 } from '@/wallet/vault/walletSecurity';
+import { buildWalletRequest, type CreationChoices, describeCreation } from './walletRequest';
 
 interface StoredWallet {
   id: string;
   masterKey: string;
-  choices: string;
+  source: string;
 }
 
 /**
@@ -23,18 +24,31 @@ export async function storeWallet(
   pin: string,
   enableBiometrics: boolean,
 ): Promise<string> {
-  const key = JSON.stringify(choices);
-  if (unfinished?.choices === key) {
+  const source = describeSource(choices);
+  // It may have been deleted since, in the list of wallets.
+  if (unfinished?.source === source && (await isWalletSecureV2(unfinished.id))) {
     // The person may have chosen another passcode meanwhile.
     await bindPin(unfinished.id, unfinished.masterKey, pin);
   } else {
     const masterKey = generateMasterKey();
     const { id } = await createWalletV2(buildWalletRequest(choices, pin, masterKey));
-    unfinished = { id, masterKey, choices: key };
+    unfinished = { id, masterKey, source };
   }
   const { id, masterKey } = unfinished;
   if (enableBiometrics) await addBiometrics(id, masterKey, choices);
   return id;
+}
+
+/** What makes it the same wallet. The other choices can change between two tries. */
+function describeSource(choices: CreationChoices): string {
+  const { method } = describeCreation(choices);
+  const { ecosystem, importMnemonic, importPrivateKey, importPrivateKeyNetwork } = choices;
+  const origins = {
+    generated: [ecosystem],
+    mnemonic: [ecosystem, importMnemonic],
+    private_key: [importPrivateKeyNetwork, importPrivateKey],
+  };
+  return JSON.stringify([method, ...origins[method]]);
 }
 
 export function forgetUnfinishedWallet(): void {

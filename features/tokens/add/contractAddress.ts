@@ -30,4 +30,13 @@ export function validateTokenContractAddress(
   return isSolanaAddress(address) ? { isValid: true, kind: 'solana' } : INVALID;
 }
 
+/** What a link may put into the address field; "" for any other text. */
+export function readLinkedContractAddress(text: string, network?: Network): string {
+  const isAccepted =
+    network && isTron(network)
+      ? validateTokenContractAddress(text, network).isValid
+      : isAddress(text);
+  return isAccepted ? text : '';
+}
+
 const INVALID: ContractAddressCheck = { isValid: false, hint: 'invalid_format' };

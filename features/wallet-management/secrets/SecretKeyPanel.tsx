@@ -1,6 +1,7 @@
 import Copy from 'lucide-react-native/icons/copy';
 import Eye from 'lucide-react-native/icons/eye';
 import EyeOff from 'lucide-react-native/icons/eye-off';
+import KeyRound from 'lucide-react-native/icons/key-round';
 import { useState } from 'react';
 import { AppButton } from '@/ui/buttons/AppButton';
 import { useT } from '@/ui/i18n/t';
@@ -26,6 +27,10 @@ export function SecretKeyPanel({ reveal, tag }: { reveal: SecretReveal; tag: str
   });
   return (
     <Box className="gap-[14px]">
+      <Box className="flex-row items-center gap-[8px]">
+        <Icon as={KeyRound} className="text-fg-secondary" />
+        <Text className="text-[15px] font-semibold text-fg-primary">{t('wallet.privateKey')}</Text>
+      </Box>
       <Box className="rounded-[12px] bg-brand-page-bg px-[14px] py-[12px]">
         <Text
           testID="secret-key"
@@ -40,17 +45,17 @@ export function SecretKeyPanel({ reveal, tag }: { reveal: SecretReveal; tag: str
           {isRevealed ? reveal.secret : MASK}
         </Text>
       </Box>
-      <Box className="flex-row gap-[12px]">
+      <Box className="flex-row flex-wrap gap-[12px]">
         <AppButton
           variant="outline"
-          className="w-auto flex-1"
+          className="w-auto grow basis-[160px]"
           text={isRevealed ? t('wallet.hidePrivateKey') : t('wallet.showPrivateKey')}
           leadingIcon={<Icon as={isRevealed ? EyeOff : Eye} color={brand.cancelText} />}
           onPress={() => (isRevealed ? void reveal.requestReveal() : setIsEducationOpen(true))}
         />
         <AppButton
           variant="outline"
-          className="w-auto flex-1"
+          className="w-auto grow basis-[160px]"
           text={t('wallet.copyPrivateKey')}
           leadingIcon={<Icon as={Copy} color={brand.cancelText} />}
           onPress={() => void reveal.copySecret()}

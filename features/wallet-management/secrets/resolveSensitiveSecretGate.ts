@@ -1,4 +1,4 @@
-import type { WalletAccountRow, WalletRow } from '@/wallet/db/schema';
+import type { WalletRow } from '@/wallet/db/schema';
 import { shouldRequireMnemonicBackup } from '@/wallet/vault/walletNames';
 import type { WalletSecurityInfo } from '@/wallet/vault/walletSecurity';
 
@@ -10,17 +10,12 @@ export type SensitiveSecretGate =
   | { kind: 'biometricUnlock'; pinFallback: boolean }
   | { kind: 'pinPasswordModal' };
 
-interface GateInput {
-  wallet: WalletRow | undefined;
-  /** Left out when the wallet's own secret is asked for; null while its row is missing. */
-  account?: WalletAccountRow | null;
-  /** Null until it has been read. */
-  securityInfo: WalletSecurityInfo | null;
-}
-
-export function resolveSensitiveSecretGate(input: GateInput): SensitiveSecretGate {
-  const { wallet, account, securityInfo } = input;
-  if (!wallet || !securityInfo || account === null) return { kind: 'blocked' };
+/** The security info is null until it has been read. */
+export function resolveSensitiveSecretGate(
+  wallet: WalletRow | undefined,
+  securityInfo: WalletSecurityInfo | null,
+): SensitiveSecretGate {
+  if (!wallet || !securityInfo) return { kind: 'blocked' };
   if (shouldRequireMnemonicBackup(wallet)) return { kind: 'backupRequired' };
   if (!securityInfo.isV2) return { kind: 'legacyPasswordModal' };
   if (securityInfo.hasBiometrics) {

@@ -3,7 +3,7 @@ import { useState } from 'react';
 import type { MessageKey } from '@/ui/i18n/messages';
 import { useT } from '@/ui/i18n/t';
 import { useSimpleToast } from '@/ui/toast/useAppToast';
-import type { WalletAccountRow, WalletRow } from '@/wallet/db/schema';
+import type { WalletRow } from '@/wallet/db/schema';
 import type { PasswordCheck } from '@/wallet/vault/legacyPassword';
 import { copySensitiveToClipboard } from '@/wallet/vault/sensitiveClipboard';
 import { unlockWithBiometrics } from '@/wallet/vault/unlockWallet';
@@ -15,10 +15,8 @@ import { resolveSensitiveSecretGate } from './resolveSensitiveSecretGate';
 
 const TOAST_MS = 3000;
 
-export interface SecretSource {
+interface SecretSource {
   wallet: WalletRow | undefined;
-  /** Given when the secret is an account's key; null while its row is missing. */
-  account?: WalletAccountRow | null;
   openWithMasterKey: (masterKey: string) => Promise<string>;
   /** For wallets of the older security version. */
   openWithPassword: (password: string) => Promise<PasswordCheck>;
@@ -28,10 +26,10 @@ export interface SecretSource {
 
 /**
  * The way to a private key on screen: back-up first, then biometrics, the passcode or the wallet's
- * password. The key is masked again by itself, and forgotten when it is hidden or the screen closes.
+ * password. The key is masked again by itself, and forgotten as soon as it is masked.
  */
 export function useSecretReveal(source: SecretSource) {
-  const { wallet, account } = source;
+  const { wallet } = source;
   const router = useRouter();
   const t = useT();
   const { showToast } = useSimpleToast();
@@ -41,6 +39,7 @@ export function useSecretReveal(source: SecretSource) {
   const [secret, setSecret] = useState('');
   const [isAsking, setIsAsking] = useState(false);
   const [needsBackup, setNeedsBackup] = useState(false);
+  if (!session.isRevealed && secret) setSecret('');
 
   const toastError = (key: MessageKey) =>
     showToast({ message: t(key), action: 'error', duration: TOAST_MS });
@@ -69,12 +68,8 @@ export function useSecretReveal(source: SecretSource) {
   }
 
   async function requestReveal() {
-    if (session.isRevealed) {
-      session.remask();
-      setSecret('');
-      return;
-    }
-    const gate = resolveSensitiveSecretGate({ wallet, account, securityInfo });
+    if (session.isRevealed) return session.remask();
+    const gate = resolveSensitiveSecretGate(wallet, securityInfo);
     if (!wallet || gate.kind === 'blocked') return toastError('wallet.failedToGetPrivateKey');
     if (gate.kind === 'backupRequired') return setNeedsBackup(true);
     if (gate.kind === 'biometricUnlock') return openWithBiometrics(wallet.id, gate.pinFallback);
@@ -110,7 +105,7 @@ export function useSecretReveal(source: SecretSource) {
   }
 
   async function copySecret() {
-    if (!session.isRevealed || !secret) return toastError('wallet.pleaseShowPrivateKeyFirst');
+    if (!secret) return toastError('wallet.pleaseShowPrivateKeyFirst');
     const { clearAfterMs } = await copySensitiveToClipboard(secret);
     const message = t('wallet.copiedPrivateKeyAutoClear', {
       seconds: Math.round(clearAfterMs / 1000),

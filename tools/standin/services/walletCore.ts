@@ -16,7 +16,7 @@ export function createWalletCore(): Service {
   const wallets = new WalletRegistry();
 
   const openRoutes: Record<string, OpenRoute> = {
-    'GET /app/config': appConfig,
+    'GET /app/config': (request) => appConfig(languageOf(request)),
     'GET /app/announcements': (request) => announcements(languageOf(request)),
     'GET /app/dapps': (request) => dapps(languageOf(request)),
     'GET /app/market/bsc-core-snapshot': () => coreMarketSnapshot(),

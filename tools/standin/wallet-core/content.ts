@@ -2,8 +2,18 @@
 
 const CHINESE = /^zh/i;
 
-export function appConfig(): unknown {
-  return { bottomTabs: [], links: {} };
+export function appConfig(language: string): unknown {
+  const activityTab = {
+    code: 'activity',
+    title: CHINESE.test(language) ? '活动' : 'Events',
+    iconName: 'calendar-days',
+    iconUrl: '',
+    activeIconUrl: '',
+    pageUrl: 'https://example.com/',
+    openType: 'webview',
+    sortOrder: 10,
+  };
+  return { bottomTabs: [activityTab], links: {} };
 }
 
 export function announcements(language: string): unknown {

@@ -119,7 +119,7 @@ export const networkSheetsMessages = defineMessages({
   'web3.fee.customUnsupported': {
     'zh-Hans': '此网络不支持自定义费用',
     'zh-Hant': '此網路不支援自訂費用',
-    en: 'This network has no custom fee',
+    en: 'This network doesn’t support custom fees',
     vi: 'Mạng này không hỗ trợ phí tùy chỉnh',
     th: 'เครือข่ายนี้ไม่รองรับค่าธรรมเนียมกำหนดเอง',
   },
@@ -147,7 +147,7 @@ export const networkSheetsMessages = defineMessages({
   'web3.rpcRequest.unableFetchFee': {
     'zh-Hans': '无法获取网络费用',
     'zh-Hant': '無法取得網路費用',
-    en: 'Can’t get the network fee',
+    en: 'Couldn’t get the network fee',
     vi: 'Không lấy được phí mạng',
     th: 'ดึงค่าธรรมเนียมเครือข่ายไม่ได้',
   },

@@ -1,4 +1,110 @@
 import { defineMessages } from '../defineMessages';
 
 /** The platform panel and Marudo on the asset home. */
-export const platformPanelMessages = defineMessages({});
+export const platformPanelMessages = defineMessages({
+  'platformAccount.actions.trade': {
+    'zh-Hans': '交易',
+    'zh-Hant': '交易',
+    en: 'Trade',
+    vi: 'Giao dịch',
+    th: 'เทรด',
+  },
+  'platformAccount.actions.convert': {
+    'zh-Hans': '闪兑',
+    'zh-Hant': '閃兌',
+    en: 'Convert',
+    vi: 'Quy đổi',
+    th: 'แปลง',
+  },
+  'platformAccount.actions.exchange': {
+    'zh-Hans': '换级',
+    'zh-Hant': '換級',
+    en: 'Exchange',
+    vi: 'Đổi hạng',
+    th: 'เปลี่ยนระดับ',
+  },
+  'platformAccount.actions.transfer': {
+    'zh-Hans': '划转',
+    'zh-Hant': '劃轉',
+    en: 'Transfer',
+    vi: 'Chuyển',
+    th: 'โอน',
+  },
+  'platformAccount.actions.earn': {
+    'zh-Hans': '收益',
+    'zh-Hant': '收益',
+    en: 'Earn',
+    vi: 'Sinh lời',
+    th: 'รับผลตอบแทน',
+  },
+  'platformAccount.actions.spark': {
+    'zh-Hans': '矿机',
+    'zh-Hant': '礦機',
+    en: 'Miner',
+    vi: 'Máy đào',
+    th: 'เครื่องขุด',
+  },
+  'platformAccount.verificationTitle': {
+    'zh-Hans': '验证你的账户',
+    'zh-Hant': '驗證你的帳戶',
+    en: 'Verify your account',
+    vi: 'Xác minh tài khoản',
+    th: 'ยืนยันบัญชีของคุณ',
+  },
+  'ticketAssets.assetList': {
+    'zh-Hans': '资产列表',
+    'zh-Hant': '資產列表',
+    en: 'Assets',
+    vi: 'Danh sách tài sản',
+    th: 'รายการสินทรัพย์',
+  },
+  'ticketAssets.goldenRwa': {
+    'zh-Hans': '黄金 RWA',
+    'zh-Hant': '黃金 RWA',
+    en: 'Golden RWA',
+    vi: 'RWA vàng',
+    th: 'RWA ทองคำ',
+  },
+  'ticketPackages.title': {
+    'zh-Hans': 'PTS 礼包',
+    'zh-Hant': 'PTS 禮包',
+    en: 'PTS Packages',
+    vi: 'Gói PTS',
+    th: 'แพ็กเกจ PTS',
+  },
+  'marudoAsset.signIn': {
+    'zh-Hans': '登录后查看',
+    'zh-Hant': '登入後查看',
+    en: 'Sign in to see it',
+    vi: 'Đăng nhập để xem',
+    th: 'เข้าสู่ระบบเพื่อดู',
+  },
+  'marudoAsset.loading': {
+    'zh-Hans': '正在加载…',
+    'zh-Hant': '載入中…',
+    en: 'Loading…',
+    vi: 'Đang tải…',
+    th: 'กำลังโหลด…',
+  },
+  'marudoAsset.unbound': {
+    'zh-Hans': '尚未绑定地址',
+    'zh-Hant': '尚未綁定地址',
+    en: 'No address is bound yet',
+    vi: 'Chưa liên kết địa chỉ',
+    th: 'ยังไม่ได้ผูกที่อยู่',
+  },
+  'marudoAsset.unavailable': {
+    'zh-Hans': '暂时无法获取',
+    'zh-Hant': '暫時無法取得',
+    en: 'Not available right now',
+    vi: 'Tạm thời chưa có',
+    th: 'ไม่พร้อมใช้งานในขณะนี้',
+  },
+  'marudoAsset.refresh': {
+    'zh-Hans': '刷新',
+    'zh-Hant': '重新整理',
+    en: 'Refresh',
+    vi: 'Làm mới',
+    th: 'รีเฟรช',
+  },
+});

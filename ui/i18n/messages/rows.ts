@@ -19,7 +19,7 @@ export const rowsMessages = defineMessages({
   'wallet.accountAddress': {
     'zh-Hans': '账户地址',
     'zh-Hant': '帳戶地址',
-    en: 'account address',
+    en: 'Account address',
     vi: 'địa chỉ tài khoản',
     th: 'ที่อยู่บัญชี',
   },

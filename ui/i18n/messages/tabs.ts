@@ -1,4 +1,117 @@
 import { defineMessages } from '../defineMessages';
 
 /** The tab bar and the mode header. */
-export const tabsMessages = defineMessages({});
+export const tabsMessages = defineMessages({
+  'tab.asset': {
+    'zh-Hans': '资产',
+    'zh-Hant': '資產',
+    en: 'Assets',
+    vi: 'Tài sản',
+    th: 'สินทรัพย์',
+  },
+  'tab.marudoTrade': {
+    'zh-Hans': '交易',
+    'zh-Hant': '交易',
+    en: 'Trade',
+    vi: 'Giao dịch',
+    th: 'เทรด',
+  },
+  'tab.marudoPreview': {
+    'zh-Hans': 'Marudo 预览',
+    'zh-Hant': 'Marudo 預覽',
+    en: 'Marudo Preview',
+    vi: 'Xem trước Marudo',
+    th: 'ตัวอย่าง Marudo',
+  },
+  'tab.discover': {
+    'zh-Hans': '发现',
+    'zh-Hant': '探索',
+    en: 'Discover',
+    vi: 'Khám phá',
+    th: 'สำรวจ',
+  },
+  'tab.config': {
+    'zh-Hans': '我的',
+    'zh-Hant': '我的',
+    en: 'Me',
+    vi: 'Tôi',
+    th: 'ฉัน',
+  },
+  'tab.chat': {
+    'zh-Hans': '聊天',
+    'zh-Hant': '聊天',
+    en: 'Chats',
+    vi: 'Trò chuyện',
+    th: 'แชต',
+  },
+  'tab.contacts': {
+    'zh-Hans': '联系人',
+    'zh-Hant': '聯絡人',
+    en: 'Contacts',
+    vi: 'Danh bạ',
+    th: 'รายชื่อ',
+  },
+  'tab.live': {
+    'zh-Hans': '直播',
+    'zh-Hant': '直播',
+    en: 'Live',
+    vi: 'Trực tiếp',
+    th: 'ไลฟ์',
+  },
+  'tab.walletMode': {
+    'zh-Hans': '钱包',
+    'zh-Hant': '錢包',
+    en: 'Wallet',
+    vi: 'Ví',
+    th: 'กระเป๋า',
+  },
+  'tab.socialMode': {
+    'zh-Hans': '社交',
+    'zh-Hant': '社交',
+    en: 'Social',
+    vi: 'Xã hội',
+    th: 'โซเชียล',
+  },
+  'pelvastra.tradeStocks': {
+    'zh-Hans': '股票',
+    'zh-Hant': '股票',
+    en: 'Stocks',
+    vi: 'Cổ phiếu',
+    th: 'หุ้น',
+  },
+  'pelvastra.tradeExchange': {
+    'zh-Hans': '兑换',
+    'zh-Hant': '兌換',
+    en: 'Exchange',
+    vi: 'Quy đổi',
+    th: 'แลกเปลี่ยน',
+  },
+  'pelvastra.tradeContracts': {
+    'zh-Hans': '合约',
+    'zh-Hant': '合約',
+    en: 'Contracts',
+    vi: 'Hợp đồng',
+    th: 'สัญญา',
+  },
+  'social.contactsUnread_one': {
+    'zh-Hans': '{{count}} 条未读',
+    'zh-Hant': '{{count}} 則未讀',
+    en: '{{count}} unread',
+    vi: '{{count}} chưa đọc',
+    th: 'ยังไม่อ่าน {{count}} รายการ',
+  },
+  'social.contactsUnread_other': {
+    'zh-Hans': '{{count}} 条未读',
+    'zh-Hant': '{{count}} 則未讀',
+    en: '{{count}} unread',
+    vi: '{{count}} chưa đọc',
+    th: 'ยังไม่อ่าน {{count}} รายการ',
+  },
+  'groupTopics.unreadUnknown': {
+    'zh-Hans': '有未读消息',
+    'zh-Hant': '有未讀訊息',
+    en: 'unread messages',
+    vi: 'có tin chưa đọc',
+    th: 'มีข้อความที่ยังไม่อ่าน',
+  },
+});

@@ -47,7 +47,7 @@ export const transferSheetMessages = defineMessages({
   'browser.securityBlockHint': {
     'zh-Hans': '我们建议不要继续。',
     'zh-Hant': '我們建議不要繼續。',
-    en: 'We advise you not to go on.',
+    en: 'We recommend that you stop here.',
     vi: 'Bạn không nên tiếp tục.',
     th: 'เราแนะนำว่าอย่าดำเนินการต่อ',
   },
@@ -61,7 +61,7 @@ export const transferSheetMessages = defineMessages({
   'browser.securityHighRiskConfirmMessage': {
     'zh-Hans': '此操作可能导致资产损失，确定仍要继续吗？',
     'zh-Hant': '此操作可能導致資產損失，確定仍要繼續嗎？',
-    en: 'You may lose assets. Do you still want to go on?',
+    en: 'You may lose assets. Do you still want to continue?',
     vi: 'Bạn có thể mất tài sản. Vẫn muốn tiếp tục?',
     th: 'คุณอาจสูญเสียสินทรัพย์ ยังต้องการดำเนินการต่อหรือไม่',
   },
@@ -89,9 +89,9 @@ export const transferSheetMessages = defineMessages({
   'browser.securityProceedAnyway': {
     'zh-Hans': '仍要继续',
     'zh-Hant': '仍要繼續',
-    en: 'Go on anyway',
+    en: 'Continue anyway',
     vi: 'Vẫn tiếp tục',
-    th: 'ดำเนินการต่อ',
+    th: 'ยืนยันดำเนินการต่อ',
   },
   'browser.securityRiskHigh': {
     'zh-Hans': '高风险',
@@ -173,7 +173,7 @@ export const transferSheetMessages = defineMessages({
   'browser.securityWhyCaution': {
     'zh-Hans': '为什么需要谨慎',
     'zh-Hant': '為什麼需要謹慎',
-    en: 'Why to be careful',
+    en: 'Why you should be careful',
     vi: 'Vì sao cần cẩn thận',
     th: 'เหตุผลที่ต้องระวัง',
   },

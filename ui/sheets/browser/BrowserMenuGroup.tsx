@@ -32,7 +32,10 @@ export function BrowserMenuGroup({ title, actions }: BrowserMenuGroupProps) {
         {actions.map((action, index) => (
           <Box key={action.label}>
             {index > 0 ? (
-              <Box className="ml-[58px] h-hairline bg-brand-safety-card-border" />
+              <Box
+                className="ml-[58px] bg-brand-safety-card-border"
+                style={{ height: StyleSheet.hairlineWidth }}
+              />
             ) : null}
             <MenuRow {...action} />
           </Box>

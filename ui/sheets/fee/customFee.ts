@@ -61,7 +61,7 @@ export function readCustomFee(
   quotes: NetworkFees | undefined,
   inputs: CustomFeeInputs,
 ): NetworkFeeSelection | MessageKey {
-  if (transaction.estimatedGas === undefined) return 'web3.fee.customNeedGasEstimate';
+  if (!transaction.estimatedGas) return 'web3.fee.customNeedGasEstimate';
   const prices = readPrices(transaction, quotes, inputs);
   if (typeof prices === 'string') return prices;
   const cost = calcCost(transaction, prices.maxFeePerGas ?? prices.gasPrice ?? 0n);

@@ -1,0 +1,1 @@
+export { SelectTokenScreen as default } from '@/features/tokens/SelectTokenScreen';

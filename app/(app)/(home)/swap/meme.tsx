@@ -1,0 +1,1 @@
+export { MemeMarketScreen as default } from '@/features/swap/MemeMarketScreen';

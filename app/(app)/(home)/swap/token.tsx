@@ -1,0 +1,1 @@
+export { SwapTokenScreen as default } from '@/features/swap/SwapTokenScreen';

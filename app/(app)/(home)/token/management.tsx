@@ -1,0 +1,1 @@
+export { TokenManagementScreen as default } from '@/features/tokens/TokenManagementScreen';

@@ -1,0 +1,1 @@
+export { TokenSendRecipientPickerScreen as default } from '@/features/send/TokenSendRecipientPickerScreen';

@@ -1,0 +1,1 @@
+export { MessageTabsLayout as default } from '@/im/MessageTabsLayout';

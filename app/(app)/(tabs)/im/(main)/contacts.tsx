@@ -1,0 +1,1 @@
+export { NativeImContactsScreen as default } from '@/im/NativeImContactsScreen';

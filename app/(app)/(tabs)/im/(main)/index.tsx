@@ -1,0 +1,1 @@
+export { NativeImHomeScreen as default } from '@/im/NativeImHomeScreen';

@@ -1,0 +1,1 @@
+export { NativeImLiveHomeScreen as default } from '@/im/NativeImLiveHomeScreen';

@@ -1,0 +1,1 @@
+export { NativeImProfileScreen as default } from '@/im/NativeImProfileScreen';

@@ -1,0 +1,1 @@
+export { MarudoPreviewScreen as default } from '@/shell/tabs/slots/MarudoPreviewScreen';

@@ -1,0 +1,1 @@
+export { PelvastraModeScreen as default } from '@/features/stocks/PelvastraModeScreen';

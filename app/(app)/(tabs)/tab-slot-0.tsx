@@ -1,0 +1,1 @@
+export { TabSlot0 as default } from '@/shell/tabs/slots/TabSlot0';

@@ -1,0 +1,28 @@
+import type { AppUnderTest } from './support/journey';
+
+export const name = 'a database that fails or comes late never leaves the user stuck';
+
+const ENGINE = '**/*.wasm';
+
+export async function steps({ page, context, open }: AppUnderTest): Promise<void> {
+  await context.route(ENGINE, (route) => route.abort());
+  await open();
+  await page.getByText('APP-ROOT-001').waitFor();
+  await context.unroute(ENGINE);
+  await page.getByRole('button', { name: 'Try again' }).click();
+  await page.waitForURL('**/create-or-import');
+
+  // The engine loads longer than the app is willing to wait in silence.
+  const held: (() => void)[] = [];
+  await context.route(ENGINE, async (route) => {
+    await new Promise<void>((release) => held.push(release));
+    await route.continue();
+  });
+  await page.clock.install();
+  await page.goto('/');
+  await page.getByText('Getting your wallet ready').waitFor();
+  await page.clock.runFor(31_000);
+  await page.getByText('APP-ROOT-001').waitFor();
+  for (const release of held) release();
+  await page.waitForURL('**/create-or-import');
+}

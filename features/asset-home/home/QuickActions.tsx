@@ -1,0 +1,13 @@
+import type { ComponentProps } from 'react';
+import { TicketAssetActions } from '@/features/ticket/TicketAssetActions';
+
+/** What fits without scrolling. */
+const ROW_LENGTH = 4;
+
+type QuickActionsProps = Pick<ComponentProps<typeof TicketAssetActions>, 'actions'>;
+
+export function QuickActions({ actions }: QuickActionsProps) {
+  return (
+    <TicketAssetActions actions={actions} roundIcons equalWidth={actions.length <= ROW_LENGTH} />
+  );
+}

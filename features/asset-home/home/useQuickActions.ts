@@ -1,0 +1,43 @@
+import { router } from 'expo-router';
+import ArrowDownToLine from 'lucide-react-native/icons/arrow-down-to-line';
+import ArrowLeftRight from 'lucide-react-native/icons/arrow-left-right';
+import Clock from 'lucide-react-native/icons/clock';
+import Gift from 'lucide-react-native/icons/gift';
+import Send from 'lucide-react-native/icons/send';
+import type { TicketAssetAction } from '@/features/ticket/TicketAssetActions';
+import { useT } from '@/ui/i18n/t';
+import { getTessamundGiftUrl } from '../panel/platformActions';
+import { inBrowser } from '../panel/platformRows';
+
+interface QuickActionHandlers {
+  isPlatformOpen: boolean;
+  onSend: () => void;
+  onReceive: () => void;
+  onRecord: () => void;
+}
+
+/** What can be done with the assets on chain; moving them to the platform only while it is open. */
+export function useQuickActions(handlers: QuickActionHandlers): TicketAssetAction[] {
+  const { isPlatformOpen, onSend, onReceive, onRecord } = handlers;
+  const t = useT();
+  const platformActions = [
+    {
+      key: 'tessamund-gift',
+      label: t('tessamundGift.title'),
+      icon: Gift,
+      onPress: () => router.push(inBrowser(getTessamundGiftUrl())),
+    },
+    {
+      key: 'transfer',
+      label: t('home.usdtTransfer'),
+      icon: ArrowLeftRight,
+      onPress: () => router.push('/ticket/transfer'),
+    },
+  ];
+  return [
+    ...(isPlatformOpen ? platformActions : []),
+    { key: 'send', label: t('home.send'), icon: Send, onPress: onSend },
+    { key: 'receive', label: t('home.receive'), icon: ArrowDownToLine, onPress: onReceive },
+    { key: 'record', label: t('home.record'), icon: Clock, onPress: onRecord },
+  ];
+}

@@ -1,0 +1,23 @@
+import ShieldAlert from 'lucide-react-native/icons/shield-alert';
+import { useT } from '@/ui/i18n/t';
+import { Text } from '@/ui/text/Text';
+import { Box } from '@/ui/toolkit/Box';
+import { Icon } from '@/ui/toolkit/Icon';
+import { assetHomeTextStyles } from '../look/assetHomeStyles';
+
+/** Marks a token that was added against a warning. */
+export function RiskBadge() {
+  const t = useT();
+  return (
+    <Box className="shrink flex-row items-center gap-[2px] rounded-full bg-error-500/10 px-[5px] py-[1px]">
+      <Icon as={ShieldAlert} size={12} className="text-error-500" />
+      <Text
+        numberOfLines={1}
+        className="shrink text-error-500"
+        style={assetHomeTextStyles.riskText}
+      >
+        {t('token.riskyTokenBadge')}
+      </Text>
+    </Box>
+  );
+}

@@ -1,0 +1,75 @@
+import { TicketAssetActions } from '@/features/ticket/TicketAssetActions';
+import { TicketFundsAccess } from '@/features/ticket/TicketFundsAccess';
+import { useTicketAssetSummary } from '@/features/ticket/useTicketAssetSummary';
+import type { TicketFundsController } from '@/features/ticket/useTicketFundsSession';
+import { useT } from '@/ui/i18n/t';
+import { Text } from '@/ui/text/Text';
+import { Box } from '@/ui/toolkit/Box';
+import type { PlatformBalances } from '../data/platformTicketAccount';
+import type { PlatformAccountStatus } from '../data/usePlatformTicketAccount';
+import { AssetBoxHeader } from '../list/AssetBoxHeader';
+import { AssetListCard } from '../list/AssetListCard';
+import { assetHomeTextStyles } from '../look/assetHomeStyles';
+import { useAssetHomeTheme } from '../look/assetHomeTheme';
+import { PlatformAssetRow } from './PlatformAssetRow';
+import { getTessamundBoxPublicSaleUrl, listPlatformActions } from './platformActions';
+import { listPlatformRows } from './platformRows';
+
+interface PlatformAccountPanelProps {
+  status: PlatformAccountStatus;
+  balances: PlatformBalances | null;
+  funds: TicketFundsController;
+  hideBalance: boolean;
+  onRetryBalance: () => void;
+}
+
+/** What the user has on the Ticket platform. */
+export function PlatformAccountPanel(props: PlatformAccountPanelProps) {
+  const { status, balances, funds, hideBalance, onRetryBalance } = props;
+  const t = useT();
+  const theme = useAssetHomeTheme();
+  const { data: summary } = useTicketAssetSummary(funds);
+  const isBalanceMissing = status === 'unavailable' && funds.status === 'ready';
+  const needsAccess = !['ready', 'noFundsAccount', 'empty'].includes(funds.status);
+  const boxUrl = getTessamundBoxPublicSaleUrl();
+  const rows = listPlatformRows({ status, balances, summary, boxUrl }, t);
+  return (
+    <Box className="gap-[16px]">
+      <TicketAssetActions actions={listPlatformActions(t)} />
+      {isBalanceMissing || needsAccess ? (
+        <AssetListCard>
+          <Box className="gap-[8px] p-[14px]">
+            {funds.status === 'unsigned' ? (
+              <Text style={assetHomeTextStyles.blockTitle}>
+                {t('platformAccount.verificationTitle')}
+              </Text>
+            ) : null}
+            <TicketFundsAccess
+              controller={funds}
+              balanceUnavailable={isBalanceMissing}
+              onRetryBalance={onRetryBalance}
+            />
+          </Box>
+        </AssetListCard>
+      ) : null}
+      <Box>
+        <AssetBoxHeader title={t('ticketAssets.assetList')} />
+        <AssetListCard>
+          {rows.map((row, index) => (
+            <Box
+              key={row.asset}
+              style={
+                index > 0 && {
+                  borderTopWidth: theme.listSeparatorWidth,
+                  borderTopColor: theme.listSeparator,
+                }
+              }
+            >
+              <PlatformAssetRow {...row} hideBalance={hideBalance} />
+            </Box>
+          ))}
+        </AssetListCard>
+      </Box>
+    </Box>
+  );
+}

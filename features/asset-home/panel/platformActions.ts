@@ -1,0 +1,68 @@
+import { type Href, router } from 'expo-router';
+import ArrowLeftRight from 'lucide-react-native/icons/arrow-left-right';
+import CalendarCheck from 'lucide-react-native/icons/calendar-check';
+import ChartCandlestick from 'lucide-react-native/icons/chart-candlestick';
+import Cpu from 'lucide-react-native/icons/cpu';
+import Gift from 'lucide-react-native/icons/gift';
+import Layers from 'lucide-react-native/icons/layers';
+import Zap from 'lucide-react-native/icons/zap';
+import { getEffectiveApiEnvConfig } from '@/config/environment';
+import type { TicketAssetAction } from '@/features/ticket/TicketAssetActions';
+import type { MessageKey } from '@/ui/i18n/messages';
+import type { Translate } from '@/ui/i18n/t';
+import type { IconGlyph } from '@/ui/toolkit/Icon';
+import { inBrowser } from './platformRows';
+
+/** The sibling service's pages; a developer's own activity site doesn't serve them. */
+function getTessamundUrl(path: string): string {
+  const site = getEffectiveApiEnvConfig().zantActivityBaseUrl.replace(/\/+$/, '');
+  return `${site}/tessamund/${path}?embedded=1`;
+}
+
+export const getTessamundBoxPublicSaleUrl = () => getTessamundUrl('box/public-sale');
+export const getTessamundGiftUrl = () => getTessamundUrl('gift');
+
+const ACTIONS: readonly { key: string; label: MessageKey; icon: IconGlyph; route: string }[] = [
+  {
+    key: 'trade',
+    label: 'platformAccount.actions.trade',
+    icon: ChartCandlestick,
+    route: '/ticket/trade',
+  },
+  { key: 'convert', label: 'platformAccount.actions.convert', icon: Zap, route: '/ticket/flash' },
+  {
+    key: 'exchange',
+    label: 'platformAccount.actions.exchange',
+    icon: Layers,
+    route: '/ticket/swap',
+  },
+  {
+    key: 'transfer',
+    label: 'platformAccount.actions.transfer',
+    icon: ArrowLeftRight,
+    route: '/ticket/transfer',
+  },
+  {
+    key: 'earn',
+    label: 'platformAccount.actions.earn',
+    icon: CalendarCheck,
+    route: '/ticket/yield',
+  },
+  { key: 'spark', label: 'platformAccount.actions.spark', icon: Cpu, route: '/spark-miner' },
+];
+
+export function listPlatformActions(t: Translate): TicketAssetAction[] {
+  const gift = {
+    key: 'tessamund-gift',
+    label: t('tessamundGift.title'),
+    icon: Gift,
+    onPress: () => router.push(inBrowser(getTessamundGiftUrl()) as Href),
+  };
+  const features = ACTIONS.map(({ key, label, icon, route }) => ({
+    key,
+    label: t(label),
+    icon,
+    onPress: () => router.push(route as Href),
+  }));
+  return [gift, ...features];
+}

@@ -1,0 +1,107 @@
+import { useRouter } from 'expo-router';
+import Eye from 'lucide-react-native/icons/eye';
+import EyeOff from 'lucide-react-native/icons/eye-off';
+import ShieldAlert from 'lucide-react-native/icons/shield-alert';
+import { useState } from 'react';
+import { CredentialDialog } from '@/features/wallet-management/CredentialDialog';
+import { ScreenshotWarning } from '@/features/wallet-management/ScreenshotWarning';
+import { useSensitiveRevealSession } from '@/features/wallet-management/useSensitiveRevealSession';
+import { AppButton } from '@/ui/buttons/AppButton';
+import { MessageModal } from '@/ui/dialogs/MessageModal';
+import { MnemonicEducationGate } from '@/ui/dialogs/MnemonicEducationGate';
+import { useT } from '@/ui/i18n/t';
+import { usePreventSensitiveScreenCapture } from '@/ui/secure/usePreventSensitiveScreenCapture';
+import { Text } from '@/ui/text/Text';
+import { Box } from '@/ui/toolkit/Box';
+import { Icon } from '@/ui/toolkit/Icon';
+import { setWalletOnboardingMnemonicFlow } from '../flow/mnemonicFlow';
+import { BackupPage } from './BackupPage';
+import { PhraseBox } from './PhraseBox';
+import { useBackupPhrase } from './useBackupPhrase';
+
+interface PhraseBackupProps {
+  walletId: string;
+  /** Opens a wallet of the older security version without its password. */
+  isRecovery: boolean;
+}
+
+export function PhraseBackup({ walletId, isRecovery }: PhraseBackupProps) {
+  const t = useT();
+  const router = useRouter();
+  const phrase = useBackupPhrase(walletId, isRecovery);
+  const { isRevealed, reveal, remask } = useSensitiveRevealSession();
+  const [isEducationOpen, setIsEducationOpen] = useState(false);
+  const [isScreenshotTaken, setIsScreenshotTaken] = useState(false);
+  usePreventSensitiveScreenCapture(true, 'show-mnemonic-screen', {
+    onScreenshot: () => setIsScreenshotTaken(true),
+  });
+
+  const startQuiz = () => {
+    setWalletOnboardingMnemonicFlow(walletId, phrase.words);
+    router.push({ pathname: '/verify-mnemonic', params: { walletId } });
+  };
+  return (
+    <>
+      <BackupPage
+        header={t('wallet.backupMnemonic')}
+        title={t('wallet.backupMnemonicTitle')}
+        subtitle={t('wallet.backupMnemonicSubtitle')}
+        footer={
+          <AppButton
+            variant="gradient"
+            size="lg"
+            text={t('wallet.backupSavedConfirm')}
+            disabled={!isRevealed}
+            onPress={startQuiz}
+          />
+        }
+      >
+        <Box className="gap-[4px]">
+          <PhraseBox words={phrase.words} isRevealed={isRevealed} />
+          <AppButton
+            variant="ghost"
+            className="w-auto self-end px-[12px]"
+            text={t(isRevealed ? 'wallet.hideMnemonic' : 'wallet.clickToReveal')}
+            leadingIcon={<Icon as={isRevealed ? EyeOff : Eye} className="text-brand-cancel-text" />}
+            disabled={!phrase.isLoaded}
+            onPress={isRevealed ? remask : () => setIsEducationOpen(true)}
+          />
+        </Box>
+        <BackupWarning />
+      </BackupPage>
+      <MnemonicEducationGate
+        isOpen={isEducationOpen}
+        onClose={() => setIsEducationOpen(false)}
+        onConfirm={() => {
+          setIsEducationOpen(false);
+          reveal();
+        }}
+      />
+      <CredentialDialog title={t('wallet.backupMnemonic')} {...phrase.credential} />
+      <MessageModal
+        title={t('common.error')}
+        message={t('wallet.failedToLoadMnemonic')}
+        isOpen={phrase.hasFailed}
+        onClose={phrase.closeFailure}
+      />
+      <ScreenshotWarning isOpen={isScreenshotTaken} onClose={() => setIsScreenshotTaken(false)} />
+    </>
+  );
+}
+
+function BackupWarning() {
+  const t = useT();
+  return (
+    <Box className="flex-row items-start gap-[10px] rounded-[16px] border border-brand-warning-accent/40 bg-brand-warning-accent/10 p-[14px]">
+      <Icon as={ShieldAlert} className="text-brand-warning-accent" />
+      <Box className="min-w-0 flex-1 gap-[4px]">
+        <Text size="sm" className="font-semibold">
+          {t('wallet.backupWarningHeader')}
+        </Text>
+        <Text size="sm" className="text-fg-secondary">
+          {t('wallet.backupWarningContent')}
+        </Text>
+      </Box>
+    </Box>
+  );
+}

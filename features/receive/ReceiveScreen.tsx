@@ -1,0 +1,63 @@
+import { useLocalSearchParams } from 'expo-router';
+import { useState } from 'react';
+import { ScrollView } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { NetworkConfigs } from '@/config/networkConfigs';
+import { HeaderNetworkSelector } from '@/shell/stack/HeaderNetworkSelector';
+import { routeText } from '@/shell/stack/routeText';
+import { useT } from '@/ui/i18n/t';
+import { getScreenBottomActionPaddingBottom } from '@/ui/sheet/bottomInsets';
+import { useSelectedAccount } from '@/wallet/session/useSelectedAccount';
+import { ReceiveCard } from './card/ReceiveCard';
+import { ReceiveEmptyState } from './card/ReceiveEmptyState';
+import { PiActivationGuide } from './PiActivationGuide';
+import { PiWalletActivationCard } from './PiWalletActivationCard';
+import { usePiActivation } from './usePiActivation';
+
+/** Shows the selected account's address, so that others can pay into it. */
+export function ReceiveScreen() {
+  const t = useT();
+  const insets = useSafeAreaInsets();
+  const tokenSymbol = routeText(useLocalSearchParams().tokenSymbol);
+  const { selectedAccount, selectedNetwork } = useSelectedAccount();
+  const address = selectedAccount?.address;
+  const activation = usePiActivation(address, selectedNetwork);
+  const [isGuideOpen, setIsGuideOpen] = useState(false);
+
+  const renderBody = () => {
+    if (!selectedAccount) return <ReceiveEmptyState />;
+    if (activation.status) {
+      return (
+        <PiWalletActivationCard
+          status={activation.status}
+          refreshing={activation.refreshing}
+          onOpenGuide={() => setIsGuideOpen(true)}
+          onRefresh={activation.refresh}
+        />
+      );
+    }
+    return (
+      <ReceiveCard
+        address={selectedAccount.address}
+        networkName={selectedNetwork ? NetworkConfigs[selectedNetwork].name : ''}
+        tokenSymbol={tokenSymbol}
+      />
+    );
+  };
+
+  return (
+    <ScrollView
+      className="flex-1 bg-background-0"
+      contentContainerClassName="grow px-[16px] pt-[12px]"
+      contentContainerStyle={{ paddingBottom: getScreenBottomActionPaddingBottom(insets.bottom) }}
+    >
+      <HeaderNetworkSelector title={t('home.receive')} />
+      {renderBody()}
+      <PiActivationGuide
+        address={address}
+        isOpen={isGuideOpen}
+        onClose={() => setIsGuideOpen(false)}
+      />
+    </ScrollView>
+  );
+}

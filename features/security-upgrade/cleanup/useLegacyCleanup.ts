@@ -1,0 +1,64 @@
+import { useState } from 'react';
+import type { MessageKey } from '@/ui/i18n/messages';
+import { loadWalletCache } from '@/wallet/session/loadWalletCache';
+import { completeLegacyCleanup } from '@/wallet/vault/legacyCleanup';
+import { unlockWithBiometrics, unlockWithPin } from '@/wallet/vault/unlockWallet';
+
+export interface UpgradedWallet {
+  walletId: string;
+  hasBiometrics: boolean;
+  hasPin: boolean;
+}
+
+/** Ends an interrupted upgrade: the new key must open the wallet before the old ones go. */
+export function useLegacyCleanup({ walletId, hasBiometrics, hasPin }: UpgradedWallet) {
+  const [isBusy, setIsBusy] = useState(false);
+  const [isAskingForPin, setIsAskingForPin] = useState(false);
+  const [errorKey, setErrorKey] = useState<MessageKey | null>(null);
+  const [isDone, setIsDone] = useState(false);
+
+  async function cleanUp(masterKey: string) {
+    await completeLegacyCleanup({ walletId, masterKey });
+    await loadWalletCache().catch(() => undefined);
+    setIsDone(true);
+  }
+
+  async function start() {
+    if (isBusy) return;
+    if (!hasBiometrics) return setIsAskingForPin(true);
+    setIsBusy(true);
+    try {
+      const masterKey = await unlockWithBiometrics(walletId);
+      if (masterKey) await cleanUp(masterKey);
+      else setIsAskingForPin(hasPin);
+    } catch {
+      if (hasPin) setIsAskingForPin(true);
+      else setErrorKey('wallet.upgradeSecurityCleanupFailed');
+    }
+    setIsBusy(false);
+  }
+
+  async function confirmPin(pin: string) {
+    if (isBusy) return;
+    setIsAskingForPin(false);
+    setIsBusy(true);
+    try {
+      await cleanUp(await unlockWithPin(walletId, pin));
+    } catch (error) {
+      const isWrongPin = error instanceof Error && error.message === 'WRONG_PIN';
+      setErrorKey(isWrongPin ? 'common.invalidPassword' : 'wallet.upgradeSecurityCleanupFailed');
+    }
+    setIsBusy(false);
+  }
+
+  return {
+    isBusy,
+    isDone,
+    errorKey,
+    isAskingForPin,
+    start,
+    confirmPin,
+    closePinDialog: () => setIsAskingForPin(false),
+    closeError: () => setErrorKey(null),
+  };
+}

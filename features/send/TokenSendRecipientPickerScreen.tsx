@@ -1,0 +1,1 @@
+export { ScreenNotThereYet as TokenSendRecipientPickerScreen } from '@/ui/placeholder/ScreenNotThereYet';

@@ -1,0 +1,1 @@
+export { ScreenNotThereYet as MemeMarketScreen } from '@/ui/placeholder/ScreenNotThereYet';

@@ -1,0 +1,1 @@
+export { ScreenNotThereYet as SwapTokenScreen } from '@/ui/placeholder/ScreenNotThereYet';

@@ -1,0 +1,25 @@
+import { Stack, useLocalSearchParams } from 'expo-router';
+import { useLeaveWithout } from '@/features/wallet-management/useLeaveWithout';
+import { routeText } from '@/shell/stack/routeText';
+import { Box } from '@/ui/toolkit/Box';
+import { useWalletSessionTokens } from '@/wallet/session/cacheReads';
+import { useSelectedAccount } from '@/wallet/session/useSelectedAccount';
+import { TokenDetail } from './detail/TokenDetail';
+
+/** One token of the selected account: what it holds, what it can do with it, what it did. */
+export function TokenDetailScreen() {
+  const tokenId = routeText(useLocalSearchParams().tokenId);
+  const tokens = useWalletSessionTokens();
+  const token = tokens.find(({ id }) => id === tokenId);
+  const { selectedAccount, selectedAccountIds } = useSelectedAccount();
+  const isLoading = tokens.length === 0;
+  useLeaveWithout(token || isLoading);
+  return (
+    <Box className="flex-1 bg-brand-page-bg">
+      <Stack.Screen options={{ title: '' }} />
+      {token && selectedAccount ? (
+        <TokenDetail token={token} account={selectedAccount} accountIds={selectedAccountIds} />
+      ) : null}
+    </Box>
+  );
+}

@@ -1,0 +1,72 @@
+import { useLocalSearchParams } from 'expo-router';
+import { useEffect, useState } from 'react';
+import { routeText } from '@/shell/stack/routeText';
+import { useWalletSessionTokens } from '@/wallet/session/cacheReads';
+import { useSelectedAccount } from '@/wallet/session/useSelectedAccount';
+import { completeToken } from './completeToken';
+import {
+  normalizeTokenContractAddress,
+  normalizeTokenContractAddressInput,
+  readLinkedContractAddress,
+} from './contractAddress';
+import { useContractLookup } from './useContractLookup';
+import { useSaveToken } from './useSaveToken';
+import { useTokenRisk } from './useTokenRisk';
+
+/** One read of the chain for each pause in typing. */
+const TYPING_PAUSE = 400;
+
+export function useAddToken() {
+  const params = useLocalSearchParams();
+  const { selectedAccount, selectedNetwork: network } = useSelectedAccount();
+  const knownTokens = useWalletSessionTokens();
+  const { isSaving, save } = useSaveToken();
+
+  const [field, setField] = useState(() =>
+    readLinkedContractAddress(routeText(params.contractAddress), network),
+  );
+  const address = normalizeTokenContractAddress(field);
+  const settledAddress = useSettledText(address);
+  // An emptied field takes back at once what it had found.
+  const lookupAddress = address && settledAddress;
+  const lookup = useContractLookup({
+    address: lookupAddress,
+    network,
+    accountAddress: selectedAccount?.address ?? '',
+    fromSwap: routeText(params.fromSwap) === '1',
+  });
+  const risk = useTokenRisk(lookupAddress, network);
+
+  const { status, found, name, symbol } = lookup;
+  const isCurrent = found?.address === address && found.token.network === network;
+  const token = status === 'idle' && isCurrent ? found.token : null;
+
+  return {
+    network,
+    field,
+    editField: (text: string) => setField(normalizeTokenContractAddressInput(text)),
+    status,
+    hasFound: found !== null,
+    decimals: found ? String(found.token.decimals) : '',
+    name,
+    setName: lookup.setName,
+    symbol,
+    setSymbol: lookup.setSymbol,
+    risk,
+    canSave: token !== null && !isSaving,
+    isSaving,
+    save: () => {
+      if (token) void save(completeToken(token, { name, symbol, risk }, knownTokens));
+    },
+  };
+}
+
+/** The text as it last stood still for a while; "" until then. */
+function useSettledText(text: string): string {
+  const [settled, setSettled] = useState('');
+  useEffect(() => {
+    const timer = setTimeout(() => setSettled(text), TYPING_PAUSE);
+    return () => clearTimeout(timer);
+  }, [text]);
+  return settled;
+}

@@ -1,0 +1,45 @@
+import { useRef, useState } from 'react';
+import { captureError } from '@/api/log/captureError';
+import type { MessageKey } from '@/ui/i18n/messages';
+import { useT } from '@/ui/i18n/t';
+import { goBackOrHome } from '@/ui/navigation/goBackOrHome';
+import { useSimpleToast } from '@/ui/toast/useAppToast';
+import { createWalletToken } from '@/wallet/db/createWalletToken';
+import type { TokenFields } from '@/wallet/db/tokenCatalogue';
+import { useReloadTokenCache } from '@/wallet/session/useReloadTokenCache';
+import { useSelectedAccount } from '@/wallet/session/useSelectedAccount';
+
+/** Adds a token to the selected account and leaves the screen; says why where it can't. */
+export function useSaveToken() {
+  const t = useT();
+  const { showToast } = useSimpleToast();
+  const { selectedWallet, selectedAccount } = useSelectedAccount();
+  const { reloadTokenAndWalletToken } = useReloadTokenCache();
+  const [isSaving, setIsSaving] = useState(false);
+  const isBusy = useRef(false);
+
+  const store = async (token: TokenFields): Promise<MessageKey | null> => {
+    if (!selectedWallet || !selectedAccount) return 'token.pleaseChooseAccountFirst';
+    const result = await createWalletToken(token, selectedWallet.id, selectedAccount.id);
+    if (!result.success) return result.errorKey;
+    await reloadTokenAndWalletToken();
+    return null;
+  };
+
+  const save = async (token: TokenFields) => {
+    // The button learns too late of a second tap.
+    if (isBusy.current) return;
+    isBusy.current = true;
+    setIsSaving(true);
+    const refusal = await store(token).catch((error): MessageKey => {
+      captureError(error, { context: 'add_wallet_token' });
+      return 'token.addTokenFailed';
+    });
+    isBusy.current = false;
+    setIsSaving(false);
+    if (refusal) showToast({ message: t(refusal), action: 'error', duration: 2000 });
+    else goBackOrHome();
+  };
+
+  return { isSaving, save };
+}

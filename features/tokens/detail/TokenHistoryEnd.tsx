@@ -1,0 +1,37 @@
+import { EmptyLogs } from '@/features/history/EmptyLogs';
+import { HistoryLoadNotice } from '@/features/history/HistoryLoadNotice';
+import { AppButton } from '@/ui/buttons/AppButton';
+import { useT } from '@/ui/i18n/t';
+import { Spinner } from '@/ui/toolkit/Spinner';
+import type { TokenHistory } from './useTokenHistory';
+
+/** What stands under the history's rows, or in their place. */
+export function TokenHistoryEnd({ history }: { history: TokenHistory }) {
+  const { rows, loading, loadingMore, hasMore, error, refetch, loadMore } = history;
+  const t = useT();
+  const hasRows = rows.length > 0;
+  if (loading && !hasRows) return <Spinner className="py-[32px]" />;
+  if (error) {
+    return (
+      <HistoryLoadNotice
+        compact
+        hasData={hasRows}
+        loading={loading}
+        onRetry={() => refetch(true)}
+      />
+    );
+  }
+  if (hasMore) {
+    return (
+      <AppButton
+        variant="outline"
+        size="sm"
+        className="my-[12px] w-auto self-center"
+        text={t(loadingMore ? 'record.loadingMore' : 'record.loadMore')}
+        disabled={loading || loadingMore}
+        onPress={loadMore}
+      />
+    );
+  }
+  return hasRows ? null : <EmptyLogs text={t('record.emptyLogs')} className="py-[32px]" />;
+}

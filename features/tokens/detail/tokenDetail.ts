@@ -1,0 +1,45 @@
+import { isSwapEntryVisibleForNetwork } from '@/features/swap/tokenLinks';
+import { isBscCoreIdentity, isMarudoIdentity, isQorlxIdentity } from '@/wallet/cache/bscCoreMarket';
+import { resolveTokenUsdQuote } from '@/wallet/cache/tokenValuation';
+import type { TokenRow, TxRow, WalletTokenRow } from '@/wallet/db/schema';
+import { getDateKey, resolveTxTimestamp } from '@/wallet/format/recordTime';
+
+/** Of the account's rows, the first that holds the token. */
+export function findWalletTokenForAccount(
+  walletTokens: readonly WalletTokenRow[],
+  tokenId: string,
+  accountIds: readonly string[],
+): WalletTokenRow | undefined {
+  const holdings = walletTokens.filter(({ token_id }) => token_id === tokenId);
+  for (const accountId of accountIds) {
+    const holding = holdings.find(({ wallet_account_id }) => wallet_account_id === accountId);
+    if (holding) return holding;
+  }
+  return undefined;
+}
+
+/** The Marudo token is exchanged on a page of its own, the Qorlx token nowhere. */
+export function shouldShowTokenDetailSwapEntry({
+  network,
+  address,
+}: Pick<TokenRow, 'network' | 'address'>): boolean {
+  if (isQorlxIdentity(network, address)) return false;
+  return isMarudoIdentity(network, address) || isSwapEntryVisibleForNetwork(network);
+}
+
+/** The value of a BSC core token without a verified price is unknown; that of others is nothing. */
+export function hasTokenDetailQuote(token: TokenRow): boolean {
+  return !isBscCoreIdentity(token.network, token.address) || resolveTokenUsdQuote(token) !== null;
+}
+
+/** The latest day first; within a day the given order stays. */
+export function groupTxsByDay(records: readonly TxRow[]): [day: string, txs: TxRow[]][] {
+  const days = new Map<string, TxRow[]>();
+  for (const record of records) {
+    const day = getDateKey(resolveTxTimestamp(record));
+    const txs = days.get(day);
+    if (txs) txs.push(record);
+    else days.set(day, [record]);
+  }
+  return [...days].sort(([a], [b]) => (a < b ? 1 : -1));
+}

@@ -1,0 +1,39 @@
+import type { MessageKey } from '@/ui/i18n/messages';
+import type { Translate } from '@/ui/i18n/t';
+import type { WalletAccountRow } from '@/wallet/db/schema';
+import { type AccountNamespace, getAccountNamespace } from '@/wallet/vault/accountNamespaces';
+import type { WalletEcosystem } from '@/wallet/vault/walletEcosystems';
+import { isSystemGeneratedWalletName } from '@/wallet/vault/walletNames';
+import type { WalletManagementGroup } from './selectWalletManagementGroups';
+
+const NAMESPACE_LABELS: Record<AccountNamespace, MessageKey> = {
+  eip155: 'wallet.accountNamespaceEvm',
+  solana: 'wallet.accountNamespaceSolana',
+  tron: 'wallet.accountNamespaceTron',
+  stellar: 'wallet.accountNamespacePi',
+  bip122: 'wallet.accountNamespaceBtc',
+};
+
+const ECOSYSTEM_TAGS: Record<WalletEcosystem, MessageKey> = {
+  evm: 'wallet.ecosystemEvmShort',
+  solana: 'wallet.ecosystemSolanaShort',
+  tron: 'wallet.ecosystemTronShort',
+  pi: 'wallet.ecosystemPiShort',
+  bitcoin: 'wallet.ecosystemBitcoinShort',
+};
+
+export function getAccountNamespaceLabel(account: WalletAccountRow, t: Translate): string {
+  const namespace = getAccountNamespace(account);
+  return namespace ? t(NAMESPACE_LABELS[namespace]) : account.network;
+}
+
+export function getEcosystemTag(ecosystem: WalletEcosystem | null, t: Translate): string {
+  return t(ecosystem ? ECOSYSTEM_TAGS[ecosystem] : 'wallet.ecosystemLegacyShort');
+}
+
+export function getWalletLabel({ wallet, walletSuffix }: WalletManagementGroup, t: Translate) {
+  const letter = t('wallet.generatedWalletName', { suffix: walletSuffix });
+  return isSystemGeneratedWalletName(wallet.name)
+    ? letter
+    : t('wallet.namedWalletLabel', { wallet: letter, name: wallet.name });
+}

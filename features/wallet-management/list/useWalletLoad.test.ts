@@ -1,0 +1,18 @@
+import { act, renderHook } from '@testing-library/react-native';
+import { Network } from '@/config/network';
+import { resetSqlite } from '@/platform/sqlite/sqlite.node';
+import { resetDatabase } from '@/wallet/db/testDatabase';
+import { useAppStore } from '@/wallet/store/appStore';
+import { useWalletLoad } from './useWalletLoad';
+
+test.each([
+  ['cannot be read', resetSqlite, false, 'wallet'],
+  ['holds none', resetDatabase, true, undefined],
+])('the selection when the database %s', async (_, prepare, hasNoWallet, selectedWalletId) => {
+  await prepare();
+  useAppStore.getState().setSelectedAccount('wallet', 'account', Network.ETHEREUM);
+  const { result } = renderHook(useWalletLoad);
+  await act(async () => {});
+  expect(result.current.hasNoWallet).toBe(hasNoWallet);
+  expect(useAppStore.getState().selectedWalletId).toBe(selectedWalletId);
+});

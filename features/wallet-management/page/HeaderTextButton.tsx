@@ -1,0 +1,31 @@
+import { Text } from '@/ui/text/Text';
+import { useBrandTokens } from '@/ui/theme/themeContext';
+import { Pressable } from '@/ui/toolkit/Pressable';
+
+interface HeaderTextButtonProps {
+  label: string;
+  isDanger?: boolean;
+  disabled?: boolean;
+  onPress: () => void;
+}
+
+export function HeaderTextButton(props: HeaderTextButtonProps) {
+  const { label, isDanger = false, disabled = false, onPress } = props;
+  const brand = useBrandTokens();
+  return (
+    <Pressable
+      accessibilityState={{ disabled }}
+      disabled={disabled}
+      onPress={onPress}
+      className="min-h-[44px] justify-center px-[8px] active:opacity-70 disabled:opacity-50"
+    >
+      <Text
+        numberOfLines={1}
+        className="text-[14px] font-semibold"
+        style={{ color: isDanger ? brand.errorAccent : brand.primaryBorder }}
+      >
+        {label}
+      </Text>
+    </Pressable>
+  );
+}

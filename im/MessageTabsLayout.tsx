@@ -1,0 +1,31 @@
+import { Tabs } from 'expo-router/js-tabs';
+import { use } from 'react';
+import { WalletSocialModeHeaderContext } from '@/shell/tabs/modeHeaderContexts';
+import { useInstantTabScreenOptions } from '@/shell/tabs/useInstantTabScreenOptions';
+import { WithoutTopInset } from '@/shell/tabs/WithoutTopInset';
+import { renderRecoverableScreen } from '@/ui/recovery/renderRecoverableScreen';
+import { useBrandTokens } from '@/ui/theme/themeContext';
+import { Box } from '@/ui/toolkit/Box';
+
+/** The messaging tabs. The wallet's tab layout draws their bottom bar. */
+export function MessageTabsLayout() {
+  const header = use(WalletSocialModeHeaderContext);
+  const { pageBg } = useBrandTokens();
+  return (
+    <Box className="flex-1 bg-brand-page-bg">
+      {header}
+      <WithoutTopInset>
+        <Tabs
+          tabBar={() => null}
+          screenLayout={renderRecoverableScreen}
+          screenOptions={useInstantTabScreenOptions(pageBg, true)}
+        >
+          <Tabs.Screen name="index" options={{ lazy: false, freezeOnBlur: false }} />
+          <Tabs.Screen name="contacts" />
+          <Tabs.Screen name="live" />
+          <Tabs.Screen name="profile" />
+        </Tabs>
+      </WithoutTopInset>
+    </Box>
+  );
+}

@@ -1,0 +1,1 @@
+export { ScreenNotThereYet as NativeImContactsScreen } from '@/ui/placeholder/ScreenNotThereYet';

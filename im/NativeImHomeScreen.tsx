@@ -1,0 +1,1 @@
+export { ScreenNotThereYet as NativeImHomeScreen } from '@/ui/placeholder/ScreenNotThereYet';

@@ -1,0 +1,1 @@
+export { ScreenNotThereYet as NativeImLiveHomeScreen } from '@/ui/placeholder/ScreenNotThereYet';

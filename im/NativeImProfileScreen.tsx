@@ -1,0 +1,1 @@
+export { ScreenNotThereYet as NativeImProfileScreen } from '@/ui/placeholder/ScreenNotThereYet';

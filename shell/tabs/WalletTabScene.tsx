@@ -1,0 +1,24 @@
+import { use } from 'react';
+import { renderRecoverableScreen } from '@/ui/recovery/renderRecoverableScreen';
+import { Box } from '@/ui/toolkit/Box';
+import { ModeHeadersContext } from './modeHeaderContexts';
+import { WithoutTopInset } from './WithoutTopInset';
+
+type SceneProps = Parameters<typeof renderRecoverableScreen>[0] & { route: { name: string } };
+
+/** The messaging area draws its header itself: its deeper pages have none. */
+export function renderWalletTabScene(props: SceneProps) {
+  return props.route.name === 'im' ? renderRecoverableScreen(props) : <WalletTabScene {...props} />;
+}
+
+function WalletTabScene(props: SceneProps) {
+  const headers = use(ModeHeadersContext);
+  return (
+    <Box className="flex-1">
+      {props.route.name === 'stocks' ? headers.stocks : headers.wallet}
+      <Box className="flex-1">
+        <WithoutTopInset>{renderRecoverableScreen(props)}</WithoutTopInset>
+      </Box>
+    </Box>
+  );
+}

@@ -1,0 +1,17 @@
+import { isPelvastraTestEnabled } from '@/features/stocks/useStockAccess';
+import { hasTabCode } from '@/shell/app-config/bottomTabs';
+import { MARUDO_TRADING_TAB_CODE } from '@/shell/app-config/marudoTrading';
+import { useDockWebviewTabs } from '@/shell/app-config/useDockWebviewTabs';
+import { BottomTabWebview } from './BottomTabWebview';
+import { TradeTabContent } from './TradeTabContent';
+
+/** The first slot, which test builds of the stock mode head with their trading panel. */
+export function TabSlot0() {
+  const [tab] = useDockWebviewTabs();
+  const isMarudoTrading = tab !== undefined && hasTabCode(tab, MARUDO_TRADING_TAB_CODE);
+  return isMarudoTrading || !isPelvastraTestEnabled() ? (
+    <BottomTabWebview slot={0} />
+  ) : (
+    <TradeTabContent />
+  );
+}
