@@ -10,4 +10,8 @@ config.cacheVersion = JSON.stringify(settings.sort());
 // SQLite runs as WebAssembly in the browser.
 config.resolver.assetExts.push('wasm');
 
+config.transformer.getTransformOptions = async () => ({
+  transform: { inlineRequires: true },
+});
+
 module.exports = withNativeWind(config, { input: './global.css', inlineRem: false });

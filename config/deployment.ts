@@ -93,6 +93,8 @@ export const MARUDO_TEST_HOST = setting(
   process.env.EXPO_PUBLIC_MARUDO_TEST_HOST,
   'test.marudo.example',
 );
+/** The service's page as a developer runs it; without it the preview tab stays hidden. */
+export const MARUDO_PREVIEW_URL = setting(process.env.EXPO_PUBLIC_MARUDO_PREVIEW_URL, '');
 /** Its token's contract on BSC, in lower case. */
 export const MARUDO_TOKEN_ADDRESS = setting(
   process.env.EXPO_PUBLIC_MARUDO_TOKEN_ADDRESS,

@@ -8,7 +8,10 @@ export const PHRASE =
   'abandon abandon abandon abandon abandon abandon abandon abandon abandon abandon abandon about';
 
 /** From the welcome screen to a new wallet's home. */
-export async function createWallet(app: AppUnderTest, ecosystem = 'evm'): Promise<void> {
+export async function createWallet(
+  app: Pick<AppUnderTest, 'page' | 'open'>,
+  ecosystem = 'evm',
+): Promise<void> {
   const { page } = app;
   await app.open();
   await page.getByTestId('welcome-create').click();
@@ -39,4 +42,41 @@ export async function choosePasscode(page: Page, passcode = PASSCODE): Promise<v
   await page.getByRole('button', { name: 'Next' }).click();
   await page.getByLabel('Confirm Passcode').fill(passcode);
   await page.getByRole('button', { name: 'Done' }).click();
+}
+
+/** Enters the passcode that a dialog asks for. */
+export async function typePasscode(page: Page, passcode = PASSCODE): Promise<void> {
+  await page.getByLabel('App Security Passcode').fill(passcode);
+  await page.getByRole('dialog').getByRole('button', { name: 'Confirm' }).click();
+}
+
+/** From a fresh start to the request for the private key of the first account. */
+export async function askForAccountKey({ page, open }: AppUnderTest): Promise<void> {
+  await open('/config/wallet-management');
+  await page
+    .getByTestId(/^account-/)
+    .first()
+    .click();
+  await page.getByRole('button', { name: 'Show Private Key' }).click();
+  await passEducation(page);
+}
+
+/** Ticks what must be known before a secret is shown. The page's clock must be installed. */
+export async function passEducation(page: Page): Promise<void> {
+  const dialog = page.getByRole('dialog');
+  await dialog.getByRole('checkbox').first().waitFor();
+  for (const warning of await dialog.getByRole('checkbox').all()) await warning.click();
+  await page.clock.runFor(10_000);
+  await dialog.getByRole('button').last().click();
+}
+
+/** The words of the phrase that is on screen. */
+export async function readPhrase(page: Page): Promise<string[]> {
+  const cells = await page.getByTestId(/^mnemonic-cell-/).allInnerTexts();
+  return cells.map((text) => text.split('\n').at(-1) ?? '');
+}
+
+/** The private key on screen, once it is no longer masked. */
+export async function readSecretKey(page: Page): Promise<string> {
+  return page.getByTestId('secret-key').filter({ hasNotText: '•' }).innerText();
 }

@@ -1,6 +1,5 @@
-import '@shopify/flash-list/jestSetup';
 import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
-import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen } from '@testing-library/react-native';
 import { Stack } from 'expo-router';
 import { renderRouter } from 'expo-router/testing-library';
 import { Text } from 'react-native';
@@ -9,7 +8,7 @@ import { resetHttp, setHttpHandler } from '@/platform/http/http.node';
 import { PlatformWinddownContext } from '@/shell/winddown/usePlatformWinddown';
 import { initI18n } from '@/ui/i18n/i18n';
 import { t } from '@/ui/i18n/t';
-import { getToasts } from '@/ui/toast/toasts';
+import { ToastHost } from '@/ui/toast/ToastHost';
 import { UiKitProvider } from '@/ui/toolkit/UiKitProvider';
 import { db } from '@/wallet/db/database';
 import { assetTokens, tokens, walletAccounts, wallets } from '@/wallet/db/schema';
@@ -18,6 +17,17 @@ import { loadWalletCache } from '@/wallet/session/loadWalletCache';
 import { accountRow, walletRow } from '@/wallet/session/testing/rows';
 import { getWalletSessionActions } from '@/wallet/session/walletSession';
 import { AssetHomeScreen } from './AssetHomeScreen';
+
+// Nothing is laid out in a test, and the list draws only what it has room for.
+jest.mock('@shopify/flash-list/dist/recyclerview/utils/measureLayout', () => {
+  const layout = { x: 0, y: 0, width: 400, height: 900 };
+  return {
+    ...jest.requireActual('@shopify/flash-list/dist/recyclerview/utils/measureLayout'),
+    measureParentSize: () => layout,
+    measureFirstChildLayout: () => layout,
+    measureItemLayout: () => ({ ...layout, height: 74 }),
+  };
+});
 
 const network = Network.PI;
 const ADDRESS = 'GBRPYHIL2CI3FNQ4BXLFMNDLFJUNPU2HY3ZMFSHONUCEOASW7QC7OX2H';
@@ -59,15 +69,17 @@ function open({ platformBlocked = false } = {}) {
             <PlatformWinddownContext value={winddown}>
               <Stack />
             </PlatformWinddownContext>
+            <ToastHost />
           </UiKitProvider>
         </QueryClientProvider>
       ),
       home: AssetHomeScreen,
-      receive: () => <Text>Receive</Text>,
+      receive: () => <Text>{t('receive.scanTitle')}</Text>,
     },
     { initialUrl: '/home' },
   );
-  // The router's test kit stops the clock.
+  // The router's test kit stops the clock, and the first refresh waits for a quiet moment.
+  act(() => jest.advanceTimersByTime(300));
   jest.useRealTimers();
 }
 
@@ -80,21 +92,15 @@ test('the wallet is refreshed when its page opens', async () => {
 });
 
 test.each([
-  [200, () => screen.findByText('Receive')],
-  [404, () => screen.findByText(t('wallet.piActivationGuideTitle'))],
-  [
-    500,
-    () =>
-      waitFor(() => {
-        expect(getToasts().at(-1)?.title).toBe(t('token.send.piActivationCheckFailed'));
-      }),
-  ],
-])('receiving with a Pi address that answers %i', async (status, outcome) => {
+  [200, 'receive.scanTitle'],
+  [404, 'wallet.piActivationGuideTitle'],
+  [500, 'token.send.piActivationCheckFailed'],
+] as const)('receiving with a Pi address that answers %i shows %s', async (status, text) => {
   accountStatus = status;
   open();
   fireEvent.press(screen.getByTestId('asset-account-tab-onchain'));
   fireEvent.press(screen.getByRole('button', { name: t('home.receive') }));
-  await outcome();
+  await screen.findByText(t(text));
 });
 
 test('a pull that fails says so', async () => {
@@ -102,5 +108,5 @@ test('a pull that fails says so', async () => {
   open();
   const { refreshControl } = screen.getByTestId('asset-home-scroll').props;
   await act(() => refreshControl.props.onRefresh());
-  expect(getToasts().at(-1)?.title).toBe(t('home.refreshFailed'));
+  await screen.findByText(t('home.refreshFailed'));
 });

@@ -1,8 +1,9 @@
-import { Stack, useLocalSearchParams, useRouter } from 'expo-router';
+import { Stack, useLocalSearchParams } from 'expo-router';
 import { useState } from 'react';
 import { useWalletSecurityStatus } from '@/features/settings/useWalletSecurityStatus';
 import { useT } from '@/ui/i18n/t';
 import { goBackOrHome } from '@/ui/navigation/goBackOrHome';
+import { goHome } from '@/ui/navigation/goHome';
 import { useLoadWallet } from '@/wallet/session/useLoadWallet';
 import { useWalletSession } from '@/wallet/session/useWalletSession';
 import { LegacyCleanup } from './cleanup/LegacyCleanup';
@@ -13,11 +14,10 @@ import { UpgradeWizard } from './wizard/UpgradeWizard';
 /** Moves wallets of the older security version to the new one, or ends a move that was interrupted. */
 export function UpgradeSecurityScreen() {
   const t = useT();
-  const router = useRouter();
   const { forced } = useLocalSearchParams<{ forced?: string }>();
   const isForced = forced === '1';
   useLoadWallet();
-  const leave = isForced ? () => router.replace('/home') : goBackOrHome;
+  const leave = isForced ? goHome : goBackOrHome;
   return (
     <>
       <Stack.Screen

@@ -1,4 +1,4 @@
-import type { TextStyle, ViewStyle } from 'react-native';
+import type { TextStyle } from 'react-native';
 
 /** In points at the standard text size. */
 export const SETTINGS_MENU_ROW_MIN_HEIGHT = 64;
@@ -11,12 +11,6 @@ export const SETTINGS_MENU_ICON_RADIUS = 10;
 /** The same at every text size. */
 export const SETTINGS_MENU_CARD_RADIUS = 16;
 export const SETTINGS_MENU_SECTION_GAP = 12;
-export const SETTINGS_MENU_TRAILING_ACTION_STYLE = {
-  width: 44,
-  height: 44,
-  alignItems: 'flex-end',
-  justifyContent: 'center',
-} as const satisfies ViewStyle;
 
 /** `Text` scales these itself. */
 export const SETTINGS_MENU_TITLE_TEXT_STYLE = {

@@ -1,6 +1,6 @@
 import type { TextStyle, ViewStyle } from 'react-native';
-import type { FontWeightPreference } from '@/config/preferences';
 import { useFontScale, useFontWeightPreference } from '@/ui/text/fontContexts';
+import { getFontFaceStyle } from '@/ui/text/fontFaces';
 import { getFontWeightForPreference } from '@/ui/text/fontWeight';
 import { MIN_TOUCH_TARGET_SIZE } from '@/ui/theme/layout';
 import {
@@ -15,8 +15,8 @@ import {
 } from './settingsMenuMetrics';
 
 export interface SettingsMenuTypography {
-  headerTitleStyle: Pick<TextStyle, 'fontSize' | 'fontWeight'>;
-  inputTextStyle: Pick<TextStyle, 'fontSize' | 'fontWeight'>;
+  headerTitleStyle: TextStyle;
+  inputTextStyle: TextStyle;
   rowStyle: Pick<ViewStyle, 'minHeight' | 'paddingHorizontal' | 'paddingVertical'>;
   iconSize: number;
   iconBoxSize: number;
@@ -25,13 +25,8 @@ export interface SettingsMenuTypography {
 
 /** Sizes for what the text components don't scale: headers, fields, rows, icons. */
 export function useSettingsMenuTypography(): SettingsMenuTypography {
-  return settingsMenuTypography(useFontScale(), useFontWeightPreference());
-}
-
-export function settingsMenuTypography(
-  fontScale: number,
-  weight: FontWeightPreference,
-): SettingsMenuTypography {
+  const fontScale = useFontScale();
+  const preference = useFontWeightPreference();
   const scaled = (size: number) => Math.round(size * fontScale);
   const textStyle = ({
     fontSize,
@@ -41,7 +36,7 @@ export function settingsMenuTypography(
     fontWeight: '400' | '500';
   }) => ({
     fontSize: scaled(fontSize),
-    fontWeight: getFontWeightForPreference(fontWeight, weight),
+    ...getFontFaceStyle(undefined, getFontWeightForPreference(fontWeight, preference)),
   });
   return {
     headerTitleStyle: textStyle(SETTINGS_MENU_NAME_TEXT_STYLE),

@@ -4,6 +4,7 @@ import { renderRouter } from 'expo-router/testing-library';
 import { Text } from 'react-native';
 import { Network } from '@/config/network';
 import { initI18n } from '@/ui/i18n/i18n';
+import { t } from '@/ui/i18n/t';
 import { UiKitProvider } from '@/ui/toolkit/UiKitProvider';
 import { db } from '@/wallet/db/database';
 import { assetTokens, tokens } from '@/wallet/db/schema';
@@ -32,9 +33,11 @@ const onChain = (address: string): TokenFields => ({
 beforeAll(initI18n);
 beforeEach(async () => {
   answers = [];
-  jest.mocked(readContractToken).mockImplementation(
-    (_query: ContractTokenQuery) => new Promise((answer) => void answers.push(answer)),
-  );
+  jest
+    .mocked(readContractToken)
+    .mockImplementation(
+      (_query: ContractTokenQuery) => new Promise((answer) => void answers.push(answer)),
+    );
   await openWalletWithTokens([tokenRow({ id: 'known', address: KNOWN.toLowerCase() })]);
 });
 
@@ -59,7 +62,7 @@ async function open() {
 /** Types an address and waits for its look-up to begin. */
 async function type(address: string) {
   fireEvent.changeText(screen.getByTestId('add-token-address'), address);
-  await act(async () => void (await new Promise((end) => setTimeout(end, 450))));
+  await act(() => jest.advanceTimersByTimeAsync(400));
 }
 
 const answer = (token: TokenFields | null, index = answers.length - 1) =>
@@ -90,7 +93,7 @@ test('a token stored in lower case is known by its checksum form, too', async ()
   await answer(onChain(KNOWN));
   fireEvent.press(confirmButton());
   await act(async () => {});
-  expect(screen.getByText('This token is already in your list')).toBeTruthy();
+  expect(screen.getByText(t('token.tokenAlreadyAdded'))).toBeTruthy();
   expect(await db.select().from(tokens)).toHaveLength(1);
   expect(app.getPathname()).toBe('/token/add');
 });

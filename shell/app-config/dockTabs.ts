@@ -17,7 +17,7 @@ const CODES_OUTSIDE_DOCK: readonly string[] = [
 ];
 const MESSAGES_ICON = 'message-circle-more';
 
-export function selectDockWebviewTabs(tabs: readonly BottomTabConfig[]): BottomTabConfig[] {
+function selectDockWebviewTabs(tabs: readonly BottomTabConfig[]): BottomTabConfig[] {
   return tabs.filter(
     ({ code, iconName }) =>
       !CODES_OUTSIDE_DOCK.includes(normalizeTabCode(code)) && iconName !== MESSAGES_ICON,

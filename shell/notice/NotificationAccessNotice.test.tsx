@@ -12,6 +12,7 @@ import {
   resetSystemAlerts,
   shownAlerts,
 } from '@/platform/system-alert/systemAlert.node';
+import { changeLanguage } from '@/ui/i18n/i18n';
 import { renderWithUi } from '@/ui/testing/renderWithUi';
 import { hideToast } from '@/ui/toast/toasts';
 import { NotificationAccessNotice } from './NotificationAccessNotice';
@@ -47,6 +48,12 @@ test('a refused permission is told at most once a minute, with the way to the se
   expect(shownAlerts).toHaveLength(1);
   await returnAfter(30_000);
   expect(shownAlerts).toHaveLength(2);
+
+  advanceClock(60_000);
+  await act(() => changeLanguage('en'));
+  expect(shownAlerts).toHaveLength(3);
+  await act(() => changeLanguage('zh-Hans'));
+  expect(shownAlerts).toHaveLength(3);
 });
 
 test('notifications that the user switched off in the app raise no system prompt', async () => {

@@ -1,10 +1,12 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
+import { useTranslation } from 'react-i18next';
 import { captureError } from '@/api/log/captureError';
 import { openSystemNotificationSettings } from '@/features/client-platform/notificationAccess';
 import { appState } from '@/platform/app-state/appState';
 import { clock } from '@/platform/clock/clock';
 import { showSystemAlert } from '@/platform/system-alert/systemAlert';
 import { useT } from '@/ui/i18n/t';
+import { useThemeTokenMode } from '@/ui/theme/themeContext';
 import { showToast } from '@/ui/toast/toasts';
 import {
   ensureStartupNotificationAccess,
@@ -17,6 +19,8 @@ const TOAST_MS = 6000;
 /** Tells the user at start and at each return when notifications can't reach them. Draws nothing. */
 export function NotificationAccessNotice({ enabled }: { enabled: boolean }) {
   const t = useT();
+  const { language } = useTranslation().i18n;
+  const mode = useThemeTokenMode();
   const lastShownAt = useRef(Number.NEGATIVE_INFINITY);
 
   const show = useEffectEvent((access: Exclude<NotificationAccess, 'enabled'>) => {
@@ -39,14 +43,17 @@ export function NotificationAccessNotice({ enabled }: { enabled: boolean }) {
     );
   });
 
-  useEffect(() => (enabled ? watchAccess(show) : undefined), [enabled]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a new language or theme checks again
+  useEffect(() => (enabled ? watchAccess(show) : undefined), [enabled, language, mode]);
   return null;
 }
+
+/** Outlives a single watch: the system must not be asked twice at once. */
+let isChecking = false;
 
 /** Checks now and at every return to the front; gives a function that ends it. */
 function watchAccess(show: (access: Exclude<NotificationAccess, 'enabled'>) => void): () => void {
   let isWatching = true;
-  let isChecking = false;
   let previous = appState.current();
 
   const check = async () => {

@@ -17,6 +17,7 @@ export function HeaderNetworkSelector({ title }: { title: string }) {
     <Pressable
       accessibilityLabel={t('pendingTransactions.selectNetwork')}
       hitSlop={4}
+      className="mr-[12px]"
       onPress={() => setIsOpen(true)}
     >
       <NetworkIcon

@@ -26,6 +26,11 @@ test.each([
     `/select-network?next=${encodeURIComponent('/backup-wallet?recovery=1&walletId=a')}`,
     `/select-network?next=${encodeURIComponent('/backup-wallet?walletId=a')}`,
   ],
+  [
+    `/select-network?next=${encodeURIComponent(encodeURIComponent('/backup-wallet?recovery=1'))}`,
+    `/select-network?next=${encodeURIComponent('/backup-wallet')}`,
+  ],
+  ['/select-network?next=/backup-wallet%253Frecovery=1', '/select-network?next=%2Fbackup-wallet'],
 ])('%s cannot ask for a recovery', (path, routed) => {
   expect(open(path)).toBe(routed);
 });

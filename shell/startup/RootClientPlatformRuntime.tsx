@@ -1,3 +1,5 @@
+import { useEffect } from 'react';
+import { captureError } from '@/api/log/captureError';
 import { useClientPlatformRuntime } from '@/features/client-platform/useClientPlatformRuntime';
 import {
   useWalletSessionWalletAccounts,
@@ -5,6 +7,7 @@ import {
 } from '@/wallet/session/cacheReads';
 import { useSelectedAccount } from '@/wallet/session/useSelectedAccount';
 import { useWalletSessionActions } from '@/wallet/session/useWalletSession';
+import { registerClientBackgroundNotificationTask } from './backgroundNotificationTask';
 import { selectNotificationRecipient } from './selectNotificationRecipient';
 
 /** Keeps telemetry, pushes and notifications running; draws nothing. */
@@ -22,5 +25,11 @@ export function RootClientPlatformRuntime({ enabled }: { enabled: boolean }) {
       setSelectedAccount,
     }),
   );
+  useEffect(() => {
+    if (!enabled) return;
+    registerClientBackgroundNotificationTask().catch((error: unknown) =>
+      captureError(error, { operation: 'register_background_notification_task' }),
+    );
+  }, [enabled]);
   return null;
 }

@@ -29,7 +29,7 @@ async function handleCall({ data, error }: BackgroundNotificationCall): Promise<
   return runClientBackgroundNotificationTask(data);
 }
 
-export async function runClientBackgroundNotificationTask(data: unknown): Promise<number> {
+async function runClientBackgroundNotificationTask(data: unknown): Promise<number> {
   const payload = taskPayloadData(data);
   return (await clearUpdateNotices(payload)) ?? (await countUnread(payload)) ?? NO_DATA;
 }

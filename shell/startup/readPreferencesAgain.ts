@@ -4,8 +4,8 @@ import { useAppLockStore } from '@/wallet/vault/appLockStore';
 
 /** For a retry: preferences that could not be read at start may be readable now. */
 export async function readPreferencesAgain(): Promise<void> {
-  // The lock first, so that it is up before there is anything to see.
-  if (!useAppLockStore.getState().hasHydrated) useAppLockStore.load();
-  if (useAppStore.getState().hasHydrated || !useAppStore.load()) return;
+  // The lock first: without it there must be nothing to see.
+  const isLockKnown = useAppLockStore.getState().hasHydrated || useAppLockStore.load();
+  if (!isLockKnown || useAppStore.getState().hasHydrated || !useAppStore.load()) return;
   await findExistingWallet().catch(() => undefined);
 }

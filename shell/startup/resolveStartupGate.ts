@@ -1,4 +1,4 @@
-export type StartupGate = 'ready' | 'failed' | 'waiting';
+type StartupGate = 'ready' | 'failed' | 'waiting';
 
 interface StartupProgress {
   success: boolean;

@@ -4,7 +4,7 @@ import { resolveNotificationRecipientWallet } from '@/wallet/session/resolveNoti
 import type { WalletSessionActions } from '@/wallet/session/walletSession';
 
 /** "pending" holds the notification back until the wallets are loaded. */
-export type RecipientSelection = 'selected' | 'missing' | 'pending';
+type RecipientSelection = 'selected' | 'missing' | 'pending';
 
 interface RecipientContext {
   selectedWallet?: WalletRow;

@@ -1,18 +1,10 @@
 import { useEffect, useState } from 'react';
-import { migrateDatabase } from '@/wallet/db/migrate';
-import { findExistingWallet } from '@/wallet/store/findExistingWallet';
-import { createMigrationRunner } from './createMigrationRunner';
+import { prepareDatabase } from './prepareDatabase';
 
 interface DatabaseBootstrap {
   success: boolean;
   error?: Error;
 }
-
-/** One for the process: a root that is mounted anew must not migrate again. */
-const prepareDatabase = createMigrationRunner(async () => {
-  await migrateDatabase();
-  await findExistingWallet();
-});
 
 /** Prepares the database when the root mounts. */
 export function useRootDatabaseBootstrap() {

@@ -40,7 +40,7 @@ export function useStartupNavigation(): void {
   }
 }
 
-export async function chooseFirstScreen(hasWallet: boolean): Promise<string> {
+async function chooseFirstScreen(hasWallet: boolean): Promise<string> {
   if (!hasWallet) return '/(app)/(welcome)/create-or-import';
   return (await shouldStartSecurityUpgrade()) ? FORCED_UPGRADE_ROUTE : '/home';
 }

@@ -1,5 +1,5 @@
-import { Redirect } from 'expo-router';
-import type { ReactNode } from 'react';
+import { router, useFocusEffect } from 'expo-router';
+import { type ReactNode, useCallback } from 'react';
 import { Center } from '@/ui/toolkit/Center';
 import { Spinner } from '@/ui/toolkit/Spinner';
 import { usePlatformWinddown } from './usePlatformWinddown';
@@ -14,5 +14,11 @@ export function PlatformTransferGate({ children }: { children: ReactNode }) {
       </Center>
     );
   }
-  return platformBlocked ? <Redirect href="/home" /> : children;
+  return platformBlocked ? <ReturnHome /> : children;
+}
+
+/** Goes to the home that lies below; a mere redirect would lay a second one over it. */
+function ReturnHome() {
+  useFocusEffect(useCallback(() => router.dismissTo('/home'), []));
+  return null;
 }

@@ -9,6 +9,11 @@ export type Translate = (key: MessageKey, values?: MessageValues) => string;
 /** For code outside components. A component takes `useT`, which follows a change of language. */
 export const t: Translate = (key, values) => i18n.t(key, values);
 
+/** The language that the texts are in now. */
+export function useLanguage(): string {
+  return useTranslation().i18n.language;
+}
+
 export function useT(): Translate {
   const { t: translate } = useTranslation();
   return translate;

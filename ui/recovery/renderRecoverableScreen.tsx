@@ -1,5 +1,5 @@
-import { router } from 'expo-router';
 import type { ReactElement } from 'react';
+import { goHome } from '../navigation/goHome';
 import { FeatureErrorBoundary } from './FeatureErrorBoundary';
 
 interface RecoverableScreenProps {
@@ -16,7 +16,7 @@ export function renderRecoverableScreen(props: RecoverableScreenProps): ReactEle
       code="APP-PAGE-001"
       resetKey={route.key}
       onBack={navigation.canGoBack() ? () => navigation.goBack() : undefined}
-      onHome={() => router.replace('/home')}
+      onHome={goHome}
     >
       {children}
     </FeatureErrorBoundary>

@@ -1,5 +1,6 @@
-import { router, useRootNavigationState } from 'expo-router';
+import { useRootNavigationState } from 'expo-router';
 import { useEffect, useSyncExternalStore } from 'react';
+import { goHome } from '../navigation/goHome';
 import { runRecoverableAction } from './recoverableActions';
 import {
   clearRecoveryHomeRequest,
@@ -14,6 +15,6 @@ export function useRecoveryNavigation(): void {
   useEffect(() => {
     if (!isRequested || !isReady) return;
     clearRecoveryHomeRequest();
-    void runRecoverableAction('APP-PAGE-001', () => router.replace('/home'));
+    void runRecoverableAction('APP-PAGE-001', goHome);
   }, [isRequested, isReady]);
 }

@@ -1,3 +1,4 @@
+import { waitFor } from '@testing-library/react-native';
 import { eq } from 'drizzle-orm';
 import { Network, WalletType } from '@/config/network';
 import { deviceOwner } from '@/platform/device-owner/deviceOwner';
@@ -58,12 +59,11 @@ async function addBareWallet(ecosystem: 'pi' | 'tron', security?: WalletProtecti
   return id;
 }
 
-/** As the app does after each change, until nothing is left to do. */
-async function check(): Promise<void> {
+/** As the app does after each change. */
+function check(): Promise<void> {
   const { wallets, walletAccounts: accounts } = getWalletCacheSnapshot();
   const { enabledMainNetworks } = useAppStore.getState();
-  backfill.check({ ...getWalletSessionSnapshot(), enabledMainNetworks, wallets, accounts });
-  await new Promise((resolve) => setTimeout(resolve, 30));
+  return backfill.check({ ...getWalletSessionSnapshot(), enabledMainNetworks, wallets, accounts });
 }
 
 async function choose(walletId: string, network: Network): Promise<void> {
@@ -127,14 +127,17 @@ test('a selection that changes during the biometric check drops it; the next one
     .mockImplementation(
       () => new Promise((resolve) => answers.push(() => resolve('authenticated'))),
     );
-  await choose(pi, PI);
-  await choose(tron, TRON);
+  const first = choose(pi, PI);
+  await waitFor(() => expect(answers).toHaveLength(1));
+  const second = choose(tron, TRON);
+  await waitFor(() => expect(getWalletSessionSnapshot().selectedNetwork).toBe(TRON));
   expect(answers).toHaveLength(1);
   answers[0]?.();
-  await check();
-  expect([answers.length, listAddresses()]).toEqual([2, []]);
+  await first;
+  await waitFor(() => expect(answers).toHaveLength(2));
+  expect(listAddresses()).toEqual([]);
   answers[1]?.();
-  await check();
+  await second;
   expect(getWalletCacheSnapshot().walletAccounts).toMatchObject([{ wallet_id: tron }]);
 
   prompt.mockRestore();

@@ -35,8 +35,11 @@ export interface NetworkAccountState {
 
 export interface NetworkAccountBackfill {
   state: StoreApi<NetworkAccountState>;
-  /** To be called whenever the selection or the wallets have changed. */
-  check: (input: NetworkAccountInput) => void;
+  /**
+   * To be called whenever the selection or the wallets have changed. Ends when there is nothing left
+   * to do, or nothing without the user.
+   */
+  check: (input: NetworkAccountInput) => Promise<void>;
   /** After a wrong entry the prompt stays open. */
   confirmWithCredential: (credential: string) => Promise<void>;
   dismissPrompt: () => void;
@@ -60,7 +63,7 @@ export function createNetworkAccountBackfill(
   /** The choice that no wallet fits and that the user has been told about. */
   let told: string | null = null;
   /** The system shows one prompt at a time, so an attempt waits for the one before. */
-  let lastWork: Promise<unknown> = Promise.resolve();
+  let lastWork = Promise.resolve();
 
   const end = (attempt: Attempt) => {
     if (current !== attempt) return;
@@ -69,16 +72,14 @@ export function createNetworkAccountBackfill(
   };
 
   /** Whoever comes back to the selection is asked again. */
-  const drop = (attempt: Attempt) => {
-    if (current === attempt) asked.delete(keyOf(attempt));
-    end(attempt);
+  const dropCurrent = () => {
+    if (!current) return;
+    asked.delete(keyOf(current));
+    end(current);
   };
 
-  const isCurrent = (attempt: Attempt) => {
-    const isWanted = current === attempt && isSelected(attempt.walletId, attempt.network);
-    if (!isWanted) drop(attempt);
-    return isWanted;
-  };
+  const isWanted = (attempt: Attempt) =>
+    current === attempt && isSelected(attempt.walletId, attempt.network);
 
   const createAccount = async (attempt: Attempt, authorization: HdAccountAuthorization) => {
     state.setState({ isSubmitting: true });
@@ -96,14 +97,14 @@ export function createNetworkAccountBackfill(
 
   const authorize = async (attempt: Attempt) => {
     const { walletId } = attempt;
-    if (!isCurrent(attempt)) return;
+    if (!isWanted(attempt)) return;
     const securityInfo = await getWalletSecurityInfo(walletId);
     const authorization = await resolveNetworkAccountBackfillAuthorization({
       walletId,
       securityInfo,
-      unlockWithBiometrics: async (id) => (isCurrent(attempt) ? unlockWithBiometrics(id) : null),
+      unlockWithBiometrics: async (id) => (isWanted(attempt) ? unlockWithBiometrics(id) : null),
     });
-    if (!isCurrent(attempt)) return;
+    if (!isWanted(attempt)) return;
     if (authorization.kind === 'credentialRequired') {
       state.setState({ prompt: { kind: 'credential' } });
       return;
@@ -139,8 +140,8 @@ export function createNetworkAccountBackfill(
   const check = (input: NetworkAccountInput) => {
     const { selectedWalletId, selectedNetwork } = input;
     // The selection went on since this was drawn: the next check sees it.
-    if (!isSelected(selectedWalletId, selectedNetwork)) return;
-    if (current) isCurrent(current);
+    if (!isSelected(selectedWalletId, selectedNetwork)) return lastWork;
+    if (current && !isWanted(current)) dropCurrent();
 
     const plan = resolveNetworkAccountPlan(input);
     if (current && plan.kind !== 'createAccount') end(current);
@@ -150,25 +151,22 @@ export function createNetworkAccountBackfill(
     if (plan.kind === 'createAccount') begin(plan);
     if (plan.kind === 'select') select(plan.selection);
     if (plan.kind === 'walletNeeded' && !isTold) tellWhatIsNeeded(plan);
+    return lastWork;
   };
 
   const confirmWithCredential = async (credential: string) => {
     const { prompt, isSubmitting } = state.getState();
     if (!credential || isSubmitting || prompt?.kind !== 'credential') return;
-    if (!current || !isCurrent(current)) return;
-    const work = createAccount(current, { kind: 'credential', passwordOrPin: credential });
-    lastWork = work;
-    await work;
+    if (!current || !isWanted(current)) return;
+    lastWork = createAccount(current, { kind: 'credential', passwordOrPin: credential });
+    await lastWork;
   };
 
   const dismissPrompt = () => {
     current = null;
     state.setState({ prompt: null });
   };
-  const stop = () => {
-    if (current) drop(current);
-  };
-  return { state, check, confirmWithCredential, dismissPrompt, stop };
+  return { state, check, confirmWithCredential, dismissPrompt, stop: dropCurrent };
 }
 
 function keyOf({ walletId, network }: Attempt): string {

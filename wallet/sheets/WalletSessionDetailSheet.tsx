@@ -111,13 +111,16 @@ interface DetailRowProps {
   children: ReactNode;
 }
 
+/** A value that finds no room beside its label takes a line of its own. */
 function DetailRow({ label, isLast = false, children }: DetailRowProps) {
   const t = useT();
   return (
     <>
-      <Box className="min-h-[52px] flex-row items-center justify-between gap-[16px] py-[8px]">
+      <Box className="min-h-[52px] flex-row flex-wrap content-center items-center gap-x-[16px] py-[8px]">
         <Text className="text-[14px] text-fg-secondary">{t(label)}</Text>
-        <Box className="min-w-0 flex-1 flex-row items-center justify-end gap-[8px]">{children}</Box>
+        <Box className="max-w-full grow flex-row items-center justify-end gap-[8px]">
+          {children}
+        </Box>
       </Box>
       {isLast ? null : <Divider />}
     </>

@@ -23,7 +23,7 @@ export function buildWalletAccountGroups(
   return [...groups.values()].sort(compareGroups);
 }
 
-export function formatWalletLabel(item: WalletAccountGroupItem, t: Translate): string {
+function formatWalletLabel(item: WalletAccountGroupItem, t: Translate): string {
   const wallet = t('wallet.generatedWalletName', { suffix: item.walletSuffix });
   return item.isSystemWalletName
     ? wallet

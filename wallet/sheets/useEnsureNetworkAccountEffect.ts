@@ -35,7 +35,13 @@ export function useEnsureNetworkAccountEffect() {
 
   useEffect(() => {
     if (isLocked) return;
-    backfill.check({ selectedWalletId, selectedNetwork, enabledMainNetworks, wallets, accounts });
+    void backfill.check({
+      selectedWalletId,
+      selectedNetwork,
+      enabledMainNetworks,
+      wallets,
+      accounts,
+    });
   }, [
     backfill,
     isLocked,

@@ -144,8 +144,12 @@ describe('lost preferences', () => {
     });
   });
 
-  test('leave a newcomer a newcomer', async () => {
-    await findExistingWallet();
-    expect(app().isInitWallet).toBe(false);
-  });
+  test.each([false, true])(
+    'without a wallet everybody is a newcomer (known: %s)',
+    async (known) => {
+      app().setIsInitWallet(known);
+      await findExistingWallet();
+      expect(app().isInitWallet).toBe(false);
+    },
+  );
 });

@@ -5,20 +5,22 @@ import { selectVisibleLogicalAccounts } from '@/wallet/vault/logicalAccounts';
 import { useAppStore } from './appStore';
 
 /**
- * Preferences can be lost while the wallets are still there. Without this the app would greet their
- * owner as a newcomer. Start-up calls it once the database stands.
+ * Preferences can be lost while the wallets are still there, and the last wallet may have been
+ * deleted: only the database knows whom to greet as a newcomer. Start-up calls it once it stands.
  */
 export async function findExistingWallet(): Promise<void> {
-  const { hasHydrated, isInitWallet } = useAppStore.getState();
-  if (!hasHydrated || isInitWallet) return;
+  const { hasHydrated, isInitWallet, setIsInitWallet } = useAppStore.getState();
+  if (!hasHydrated) return;
   const walletIds = (await db.select({ id: wallets.id }).from(wallets)).map(({ id }) => id);
-  if (walletIds.length === 0) return;
+  const hasWallet = walletIds.length > 0;
+  if (hasWallet === isInitWallet) return;
+  if (!hasWallet) return setIsInitWallet(false);
 
   const accounts = await db.select().from(walletAccounts);
   const [account] = selectVisibleLogicalAccounts(
     accounts.filter(({ wallet_id }) => walletIds.includes(wallet_id)),
   );
-  const { selectedNetwork, setSelectedAccount, setIsInitWallet } = useAppStore.getState();
+  const { selectedNetwork, setSelectedAccount } = useAppStore.getState();
   if (account) {
     const network =
       selectedNetwork && isAccountCompatibleWithNetwork(account, selectedNetwork)

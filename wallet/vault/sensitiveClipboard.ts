@@ -11,10 +11,18 @@ export async function copySensitiveToClipboard(
 ): Promise<{ clearAfterMs: number }> {
   cancelSensitiveClipboardClear();
   await clipboard.write(secret);
-  // Another copy may have scheduled its own wipe meanwhile; only one can be pending.
+  wipeSensitiveClipboardLater(secret, clearAfterMs);
+  return { clearAfterMs };
+}
+
+/** Also for a secret that the user has pasted: it must not stay on the clipboard. */
+export function wipeSensitiveClipboardLater(
+  secret: string,
+  clearAfterMs = SENSITIVE_CLIPBOARD_CLEAR_MS,
+): void {
+  // Only one wipe can be pending, and the newest secret is the one on the clipboard.
   cancelSensitiveClipboardClear();
   pendingWipe = setTimeout(() => void wipe(secret), clearAfterMs);
-  return { clearAfterMs };
 }
 
 export function cancelSensitiveClipboardClear(): void {

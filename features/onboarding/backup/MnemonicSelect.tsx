@@ -42,7 +42,12 @@ export function MnemonicSelect(props: MnemonicSelectProps) {
                 isSelected ? 'border-brand-accent' : 'border-brand-safety-card-border',
               )}
             >
-              <Text size="sm" className="text-center font-semibold">
+              <Text
+                size="sm"
+                numberOfLines={1}
+                adjustsFontSizeToFit
+                className="text-center font-semibold"
+              >
                 {word}
               </Text>
             </Pressable>

@@ -7,6 +7,7 @@ import { resetDeviceOwner, setDeviceOwner } from '@/platform/device-owner/device
 import { resetSecureStore } from '@/platform/secure-store/secureStore.node';
 import { initI18n } from '@/ui/i18n/i18n';
 import { t } from '@/ui/i18n/t';
+import { hideToast } from '@/ui/toast/toasts';
 import { UiKitProvider } from '@/ui/toolkit/UiKitProvider';
 import { useWalletCacheStore } from '@/wallet/cache/walletCacheStore';
 import { resetDatabase } from '@/wallet/db/testDatabase';
@@ -55,6 +56,7 @@ function open(initialUrl: string) {
 }
 
 beforeAll(initI18n);
+afterEach(() => hideToast());
 beforeEach(async () => {
   clearWalletOnboardingMnemonicFlow();
   resetSecureStore();

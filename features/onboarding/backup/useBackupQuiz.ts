@@ -4,6 +4,7 @@ import { captureError } from '@/api/log/captureError';
 import { annotateErrorStep, buildWalletErrorMeta } from '@/api/log/errorMeta';
 import { WalletType } from '@/config/network';
 import { useT } from '@/ui/i18n/t';
+import { goHome } from '@/ui/navigation/goHome';
 import { useRootToast } from '@/ui/toast/useAppToast';
 import { useLoadWallet } from '@/wallet/session/useLoadWallet';
 import { markWalletMnemonicBackedUp } from '@/wallet/vault/walletRows';
@@ -33,7 +34,7 @@ export function useBackupQuiz() {
   useEffect(() => {
     if (isValid) return;
     if (walletId) router.replace({ pathname: '/backup-wallet', params: { walletId } });
-    else router.replace('/home');
+    else goHome();
   }, [isValid, walletId, router]);
 
   // The phrase does not outlive the quiz.

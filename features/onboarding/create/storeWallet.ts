@@ -1,5 +1,6 @@
 import { captureError } from '@/api/log/captureError';
 import { buildWalletErrorMeta } from '@/api/log/errorMeta';
+import { useAppStore } from '@/wallet/store/appStore';
 import { createWalletV2 } from '@/wallet/vault/createWalletV2';
 import { generateMasterKey } from '@/wallet/vault/keyCipher';
 import { bindBiometrics, bindPin } from '@/wallet/vault/walletProtection';
@@ -25,8 +26,9 @@ export async function storeWallet(
   enableBiometrics: boolean,
 ): Promise<string> {
   const source = describeSource(choices);
-  // It may have been deleted since, in the list of wallets.
-  if (unfinished?.source === source && (await isWalletSecureV2(unfinished.id))) {
+  // It may have been deleted since in the list of wallets, or taken into use.
+  const isOpen = unfinished?.source === source && (await isWalletSecureV2(unfinished.id));
+  if (unfinished && isOpen && useAppStore.getState().selectedWalletId !== unfinished.id) {
     // The person may have chosen another passcode meanwhile.
     await bindPin(unfinished.id, unfinished.masterKey, pin);
   } else {

@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { WalletType } from '@/config/network';
 import { clipboard } from '@/platform/clipboard/clipboard';
 import { normalizeEvmPrivateKeyHex } from '@/wallet/vault/privateKeyFormats';
+import { wipeSensitiveClipboardLater } from '@/wallet/vault/sensitiveClipboard';
 import { useWalletOnboardingCreationStore } from '../creationStore';
 import { splitMnemonic } from '../mnemonicRules';
 import { findPrivateKeyProblem, findWordCountProblem } from './importInput';
@@ -46,7 +47,9 @@ export function useImportWalletInput(mode: ImportMode) {
     submit,
     paste: async () => {
       const copied = await clipboard.read().catch(() => '');
-      if (copied) setText(copied);
+      if (!copied) return;
+      setText(copied);
+      wipeSensitiveClipboardLater(copied);
     },
   };
 }

@@ -3,8 +3,8 @@ import Globe from 'lucide-react-native/icons/globe';
 import Moon from 'lucide-react-native/icons/moon';
 import Sun from 'lucide-react-native/icons/sun';
 import { LogoText } from '@/ui/glyphs/LogoText';
-import { displayLang, i18n } from '@/ui/i18n/i18n';
-import { useT } from '@/ui/i18n/t';
+import { displayLang } from '@/ui/i18n/i18n';
+import { useLanguage, useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';
 import { useTextTokens } from '@/ui/theme/themeContext';
 import { Box } from '@/ui/toolkit/Box';
@@ -22,7 +22,7 @@ export function WelcomeHeader() {
   const { primary } = useTextTokens();
   const isDark = useBootstrapColorMode() === 'dark';
   const setColorMode = useSetBootstrapColorMode();
-  const language = displayLang(i18n.language);
+  const language = displayLang(useLanguage());
   return (
     <Box className="flex-row flex-wrap items-center justify-between gap-[8px]">
       <LogoText color={primary} />

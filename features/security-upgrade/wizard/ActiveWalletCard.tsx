@@ -51,32 +51,30 @@ export function ActiveWalletCard({ wallet, name, wizard }: ActiveWalletCardProps
           {errorMessage}
         </Text>
       ) : null}
-      <AppButton
-        variant="gradient"
-        text={t('wallet.upgradeWizardUpgradeAction')}
-        loadingText={t('common.submitting')}
-        loading={wizard.running === 'upgrade'}
-        disabled={isBusy || !password.trim()}
-        onPress={upgrade}
-      />
-      <Box className="flex-row flex-wrap justify-between">
+      <Box className="flex-row items-center gap-[8px]">
         <AppButton
-          variant="ghost"
-          size="sm"
-          className="w-auto px-[8px]"
-          text={t('wallet.upgradeWizardForgotRecover')}
-          disabled={isBusy}
-          onPress={() => wizard.recoverWallet(wallet)}
+          variant="gradient"
+          className="w-auto flex-1"
+          text={t('wallet.upgradeWizardUpgradeAction')}
+          loadingText={t('common.submitting')}
+          loading={wizard.running === 'upgrade'}
+          disabled={isBusy || !password.trim()}
+          onPress={upgrade}
         />
         <AppButton
           variant="ghost"
-          size="sm"
-          className="w-auto px-[8px]"
           text={t('wallet.upgradeWizardSkipAction')}
           disabled={isBusy}
           onPress={() => void wizard.skipWallet(wallet.walletId)}
         />
       </Box>
+      <AppButton
+        variant="ghost"
+        size="sm"
+        text={t('wallet.upgradeWizardForgotRecover')}
+        disabled={isBusy}
+        onPress={() => wizard.recoverWallet(wallet)}
+      />
     </Box>
   );
 }

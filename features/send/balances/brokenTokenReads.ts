@@ -17,7 +17,7 @@ export function rememberBrokenBalanceRead(token: Token, error: unknown): boolean
   return true;
 }
 
-export function isLikelyEvmTransportConnectivityError(error: unknown): boolean {
+function isLikelyEvmTransportConnectivityError(error: unknown): boolean {
   const text = error instanceof Error ? error.message : String(error);
   return /network request failed|fetch failed|failed to fetch|timeout|timed out|aborted|ECONNRESET|ENOTFOUND|ETIMEDOUT/i.test(
     text,

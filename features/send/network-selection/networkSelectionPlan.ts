@@ -1,5 +1,6 @@
 import type { Network } from '@/config/network';
 import { getDefaultEnabledNetwork, isNetworkEnabled } from '@/config/networkConfigs';
+import { readAppPath } from '@/ui/navigation/readAppPath';
 
 export interface NetworkSelectionRequest {
   /** Nothing stands for all networks. */
@@ -23,11 +24,6 @@ export function resolveNetworkSelectionPlan({
   return shouldSelectNetwork === 'true' && !selectedNetwork
     ? { kind: 'refuse' }
     : { kind: 'replace', href };
-}
-
-/** A link from outside must not lead out of the app. */
-function readAppPath(path: string | undefined): string | undefined {
-  return path && /^\/(?![/\\])/.test(path) ? path : undefined;
 }
 
 /** What the screen marks as chosen. A network that was switched off since shows as the default. */

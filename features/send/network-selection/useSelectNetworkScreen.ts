@@ -3,6 +3,7 @@ import type { Network } from '@/config/network';
 import { networkToNetworkId } from '@/config/networkFamilies';
 import { trackClientEvent } from '@/features/client-platform/trackClientEvent';
 import { useT } from '@/ui/i18n/t';
+import { goBackOrHome } from '@/ui/navigation/goBackOrHome';
 import { useSimpleToast } from '@/ui/toast/useAppToast';
 import { useAppStore } from '@/wallet/store/appStore';
 import { useNetworkSelectionSections } from '../networkSelection';
@@ -36,7 +37,7 @@ export function useSelectNetworkScreen() {
     const chain_id = network ? String(networkToNetworkId(network) ?? 'unknown') : 'all';
     trackClientEvent('network_selected', { chain_id, source: 'network_picker' }, true);
     if (plan.kind === 'replace') router.replace(plan.href as Href);
-    else router.back();
+    else goBackOrHome();
   };
 
   return {

@@ -1,6 +1,6 @@
 import type { MessageKey } from '@/ui/i18n/messages';
 
-export const PASSCODE_MIN_LENGTH = 6;
+const PASSCODE_MIN_LENGTH = 6;
 
 /** "set" gives a wallet its first passcode; "change" replaces one. */
 export type PasscodeMode = 'set' | 'change';

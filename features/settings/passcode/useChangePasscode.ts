@@ -1,6 +1,6 @@
-import { useRouter } from 'expo-router';
 import { useRef, useState } from 'react';
 import type { MessageKey } from '@/ui/i18n/messages';
+import { goBackOrHome } from '@/ui/navigation/goBackOrHome';
 import { unlockWithBiometrics } from '@/wallet/vault/unlockWallet';
 import { bindPin, changePin } from '@/wallet/vault/walletProtection';
 import {
@@ -15,7 +15,6 @@ import {
 
 /** The steps of one passcode change. What is typed lives only in the memory of this hook. */
 export function useChangePasscode(walletId: string | undefined, mode: PasscodeMode) {
-  const router = useRouter();
   const [entries, setEntries] = useState(NO_ENTRIES);
   const [position, setPosition] = useState({ mode, step: STEPS[mode][0] });
   const [isSubmitting, setIsSubmitting] = useState(false);
@@ -63,14 +62,14 @@ export function useChangePasscode(walletId: string | undefined, mode: PasscodeMo
     },
     goBack: () => {
       const previous = previousStep(mode, step);
-      if (!previous) return router.back();
+      if (!previous) return goBackOrHome();
       type(step, '');
       goTo(previous);
     },
     closeError: () => setErrorKey(undefined),
     closeSuccess: () => {
       setSuccessKey(undefined);
-      router.back();
+      goBackOrHome();
     },
   };
 }

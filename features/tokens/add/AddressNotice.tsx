@@ -36,11 +36,7 @@ function Warning({ children }: { children: ReactNode }) {
   return (
     <Box className="flex-row gap-[6px]">
       <Icon as={CircleAlert} size="sm" className="mt-[2px] text-brand-warning-accent" />
-      <Text
-        size="sm"
-        accessibilityRole="alert"
-        className="min-w-0 flex-1 text-brand-warning-accent"
-      >
+      <Text size="sm" accessibilityRole="alert" className="min-w-0 flex-1 text-fg-secondary">
         {children}
       </Text>
     </Box>

@@ -25,7 +25,7 @@ test.each([
   [CHECKSUMMED.replace('fF7', 'FF7'), Network.BSC, undefined],
   [`0X${DIGITS}`, Network.BSC, undefined],
   [MINT, Network.BSC, 'solana'],
-  [MINT.slice(1), Network.SOLANA, undefined],
+  [MINT.slice(4), Network.SOLANA, undefined],
   [MINT, Network.TRON, undefined],
   [CHECKSUMMED, Network.TRON, undefined],
   [TRON, Network.TRON, 'tron'],

@@ -8,7 +8,7 @@ import { Text } from '@/ui/text/Text';
 import { Box } from '@/ui/toolkit/Box';
 import { Icon } from '@/ui/toolkit/Icon';
 import type { TokenRow } from '@/wallet/db/schema';
-import { RiskyTokenBadge } from '../risk/RiskyTokenBadge';
+import { RiskyTokenBadge } from '../RiskyTokenBadge';
 import { tokenDisplayLabel } from '../tokenDisplayLabel';
 
 const BALANCE_DIGITS = 8;

@@ -1,7 +1,7 @@
 import type { Network } from '@/config/network';
 import type { TokensById } from '@/wallet/cache/tokenIndex';
 import type { AssetTokenRow } from '@/wallet/db/schema';
-import { matchesTokenSearch } from './matchesTokenSearch';
+import { matchesTokenSearch } from '../matchesTokenSearch';
 
 interface ManageableTokensQuery {
   assetTokens: readonly AssetTokenRow[];

@@ -1,7 +1,7 @@
 import type { Network } from '@/config/network';
 import { indexWalletTokensByAccount, type TokensById } from '@/wallet/cache/tokenIndex';
 import type { TokenRow, WalletTokenRow } from '@/wallet/db/schema';
-import { matchesTokenSearch } from './matchesTokenSearch';
+import { matchesTokenSearch } from '../matchesTokenSearch';
 
 interface SelectableTokensQuery {
   walletTokens: readonly WalletTokenRow[];
@@ -26,9 +26,8 @@ export function filterSelectableTokens(query: SelectableTokensQuery): Selectable
   for (const accountId of selectedAccountIds) {
     for (const [tokenId, { ui_balance: balance }] of holdings.get(accountId) ?? []) {
       const token = tokensById.get(tokenId);
-      if (token?.network !== selectedNetwork || selectable.has(tokenId)) continue;
-      if (token && matchesTokenSearch(token, searchText))
-        selectable.set(tokenId, { token, balance });
+      if (!token || token.network !== selectedNetwork || selectable.has(tokenId)) continue;
+      if (matchesTokenSearch(token, searchText)) selectable.set(tokenId, { token, balance });
     }
   }
   return [...selectable.values()];

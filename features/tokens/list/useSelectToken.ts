@@ -10,6 +10,7 @@ import {
 } from '@/features/send/transferDraft';
 import { routeText } from '@/shell/stack/routeText';
 import { goBackOrHome } from '@/ui/navigation/goBackOrHome';
+import { readAppPath } from '@/ui/navigation/readAppPath';
 import { indexTokensById } from '@/wallet/cache/tokenIndex';
 import type { TokenRow } from '@/wallet/db/schema';
 import { useWalletSessionTokens, useWalletSessionWalletTokens } from '@/wallet/session/cacheReads';
@@ -17,12 +18,9 @@ import { useReloadTokenCache } from '@/wallet/session/useReloadTokenCache';
 import { useSelectedAccount } from '@/wallet/session/useSelectedAccount';
 import { filterSelectableTokens } from './selectableTokens';
 
-/** A link from outside must not lead out of the app: one "/" and a name. */
-const APP_PATH = /^\/(?![/\\])/;
-
 export function useSelectToken() {
   const router = useRouter();
-  const next = routeText(useLocalSearchParams().next);
+  const next = readAppPath(routeText(useLocalSearchParams().next));
   const { selectedAccount, selectedAccountIds, selectedNetwork } = useSelectedAccount();
   const { reloadTokenAndWalletToken } = useReloadTokenCache();
   const walletTokens = useWalletSessionWalletTokens();
@@ -55,7 +53,7 @@ export function useSelectToken() {
       setTokenSendNetwork(token.network);
       setTokenSendFromAccount(selectedAccount ?? null);
       setTokenSendAmount('');
-      if (APP_PATH.test(next)) router.push(next as Href);
+      if (next) router.push(next as Href);
       else goBackOrHome();
     },
   };

@@ -1,7 +1,7 @@
 import { Text } from '@/ui/text/Text';
 import { useBrandTokens } from '@/ui/theme/themeContext';
 import { Box } from '@/ui/toolkit/Box';
-import { formatUnread } from './unreadText';
+import { formatUnread } from './formatUnread';
 
 interface UnreadBadgeProps {
   count: number;

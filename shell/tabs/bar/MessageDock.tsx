@@ -7,6 +7,7 @@ import { Center } from '@/ui/toolkit/Center';
 import { Icon } from '@/ui/toolkit/Icon';
 import { useOpenTab } from '../navigation/useOpenTab';
 import { FloatingTabBar } from './FloatingTabBar';
+import { labelWithUnread } from './labelWithUnread';
 import { splitOpacity } from './splitOpacity';
 import { MessageDockLiveGlyph } from './tabGlyphs';
 
@@ -26,13 +27,10 @@ export function MessageDock({ tabPath }: { tabPath: string }) {
     const title = t(titleKey);
     const count = unreadSummary[key];
     const isOpenEnded = key === 'chat' && unreadSummary.chatUnknown;
-    const unread = isOpenEnded
-      ? t('groupTopics.unreadUnknown')
-      : count > 0 && t('social.contactsUnread', { count });
     return {
       key,
       title,
-      accessibilityLabel: unread ? `${title}, ${unread}` : title,
+      accessibilityLabel: labelWithUnread(t, title, count, isOpenEnded),
       focused,
       renderIcon: ({ color }: { color: string }) => <DockIcon name={key} color={color} />,
       badge: count,

@@ -9,6 +9,8 @@ import { type getModeHeaderGeometry, SWITCH_PADDING } from './modeHeaderGeometry
 export interface ModeSegment {
   key: 'wallet' | 'stocks' | 'social';
   title: string;
+  /** The title, where left out. */
+  accessibilityLabel?: string;
   isSelected: boolean;
   onPress: () => void;
   unread?: number;
@@ -61,7 +63,7 @@ function Segment({ segment, geometry, hasStocks }: SegmentProps) {
       accessibilityRole="tab"
       accessibilityState={{ selected: isSelected }}
       aria-selected={isSelected}
-      accessibilityLabel={segment.title}
+      accessibilityLabel={segment.accessibilityLabel ?? segment.title}
       hitSlop={{ top: 6, bottom: 6 }}
       onPress={isSelected ? undefined : segment.onPress}
       className={cn(

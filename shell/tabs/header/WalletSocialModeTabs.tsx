@@ -3,16 +3,16 @@ import Globe from 'lucide-react-native/icons/globe';
 import LayoutGrid from 'lucide-react-native/icons/layout-grid';
 import Moon from 'lucide-react-native/icons/moon';
 import Sun from 'lucide-react-native/icons/sun';
-import { useTranslation } from 'react-i18next';
 import { useWindowDimensions } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { useT } from '@/ui/i18n/t';
+import { useLanguage, useT } from '@/ui/i18n/t';
 import { useFontScale } from '@/ui/text/fontContexts';
 import { useThemeTokenMode } from '@/ui/theme/themeContext';
 import { Box } from '@/ui/toolkit/Box';
 import { cn } from '@/ui/toolkit/cn';
 import { Icon, type IconGlyph } from '@/ui/toolkit/Icon';
 import { Pressable } from '@/ui/toolkit/Pressable';
+import { labelWithUnread } from '../bar/labelWithUnread';
 import { type ModeSegment, ModeSwitch } from './ModeSwitch';
 import {
   getModeHeaderGeometry,
@@ -39,14 +39,13 @@ interface WalletSocialModeTabsProps {
 /** The header of every main screen. */
 export function WalletSocialModeTabs(props: WalletSocialModeTabsProps) {
   const t = useT();
-  const { i18n } = useTranslation();
   const isDark = useThemeTokenMode() === 'dark';
   const { width } = useWindowDimensions();
   const insets = useSafeAreaInsets();
   const geometry = getModeHeaderGeometry({
     width: width - insets.left - insets.right,
     fontScale: useFontScale(),
-    language: i18n.language,
+    language: useLanguage(),
     hasStocks: props.onStocks !== undefined,
   });
   return (
@@ -93,7 +92,7 @@ export function WalletSocialModeTabs(props: WalletSocialModeTabsProps) {
 
 function useSegments(props: WalletSocialModeTabsProps): ModeSegment[] {
   const t = useT();
-  const { mode, onStocks } = props;
+  const { mode, onStocks, unread, unreadUnknown } = props;
   const wallet: ModeSegment = {
     key: 'wallet',
     title: t('tab.walletMode'),
@@ -103,10 +102,11 @@ function useSegments(props: WalletSocialModeTabsProps): ModeSegment[] {
   const social: ModeSegment = {
     key: 'social',
     title: t('tab.socialMode'),
+    accessibilityLabel: labelWithUnread(t, t('tab.socialMode'), unread, unreadUnknown),
     isSelected: mode === 'social',
     onPress: props.onSocial,
-    unread: props.unread,
-    unreadUnknown: props.unreadUnknown,
+    unread,
+    unreadUnknown,
   };
   if (!onStocks) return [wallet, social];
   const stocks: ModeSegment = {

@@ -1,3 +1,4 @@
+import { MARUDO_PREVIEW_URL } from '@/config/deployment';
 import { parseUrl } from '@/config/parseUrl';
 
 const PORT = '5186';
@@ -7,7 +8,7 @@ const DEVELOPMENT_HOSTS: readonly string[] = ['127.0.0.1', 'localhost', '10.0.2.
 
 /** The mining service's page as a developer runs it. Null in every build without that setting. */
 export function getMarudoPreviewUrl(): string | null {
-  return resolveMarudoPreviewUrl(process.env.EXPO_PUBLIC_MARUDO_PREVIEW_URL ?? '');
+  return resolveMarudoPreviewUrl(MARUDO_PREVIEW_URL);
 }
 
 export function resolveMarudoPreviewUrl(address: string): string | null {

@@ -45,11 +45,11 @@ export const securityUpgradeMessages = defineMessages({
     th: 'ปัจจุบัน',
   },
   'wallet.upgradeWizardWalletPasswordPlaceholder': {
-    'zh-Hans': '此钱包的旧密码',
-    'zh-Hant': '此錢包的舊密碼',
-    en: 'Old password of this wallet',
-    vi: 'Mật khẩu cũ của ví này',
-    th: 'รหัสผ่านเดิมของกระเป๋านี้',
+    'zh-Hans': '旧密码',
+    'zh-Hant': '舊密碼',
+    en: 'Old password',
+    vi: 'Mật khẩu cũ',
+    th: 'รหัสผ่านเดิม',
   },
   'wallet.upgradeWizardUpgradeAction': {
     'zh-Hans': '升级',

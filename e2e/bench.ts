@@ -1,22 +1,26 @@
 /** How long a start takes, beside that of an app with nothing in it: npm run bench */
 import { rmSync } from 'node:fs';
 import { join } from 'node:path';
-import type { Browser } from 'playwright-core';
-import { launchBrowser } from '../browser';
-import { openContext } from '../page';
-import { cacheDir } from '../paths';
-import { print } from '../print';
-import { startStandin } from '../standin/startStandin';
-import { buildWeb } from '../web/buildWeb';
-import { androidCodeSize, exportApp, inMegabytes } from '../web/exportApp';
-import { serveWeb } from '../web/serveWeb';
+import type { Browser, BrowserContext } from 'playwright-core';
+import { launchBrowser } from '../tools/browser';
+import { openContext, setAppLanguage } from '../tools/page';
+import { cacheDir } from '../tools/paths';
+import { print } from '../tools/print';
+import { startStandin } from '../tools/standin/startStandin';
+import { buildWeb } from '../tools/web/buildWeb';
+import { androidCodeSize, exportApp, inMegabytes } from '../tools/web/exportApp';
+import { serveWeb } from '../tools/web/serveWeb';
+import { createWallet } from './support/wallet';
 
 const STARTS = 11;
 
 type Start = {
   name: string;
-  origin: string /** On the first screen that can be used. */;
+  origin: string;
+  /** On the first screen that can be used. */
   text: string;
+  /** A phone that was used before; a new one for each start without it. */
+  phone?: BrowserContext;
 };
 
 async function bench(): Promise<void> {
@@ -25,12 +29,18 @@ async function bench(): Promise<void> {
   const standin = await startStandin(0);
   const app = await serveWeb(buildWeb(), standin.origin, 0);
   const empty = await serveWeb(emptyBuild, standin.origin, 0);
+  const browser = await launchBrowser();
   const starts: Start[] = [
     { name: 'an empty app', origin: empty.origin, text: 'Empty app' },
-    { name: 'without a wallet', origin: app.origin, text: 'Zanthorel' },
+    { name: 'without a wallet', origin: app.origin, text: 'Create a new wallet' },
+    {
+      name: 'with a wallet',
+      origin: app.origin,
+      text: 'Total assets',
+      phone: await setUpPhone(browser, app.origin),
+    },
   ];
 
-  const browser = await launchBrowser();
   const times = starts.map((): number[] => []);
   // In turns, so that a busy moment of the machine hits all alike.
   for (let turn = 0; turn < STARTS; turn += 1) {
@@ -51,9 +61,31 @@ async function bench(): Promise<void> {
   print(`Android bundle: ${inMegabytes(measureAndroidBundle())}`);
 }
 
-async function measureStart(browser: Browser, { origin, text }: Start): Promise<number> {
-  const context = await openContext(browser);
+async function openPhone(browser: Browser): Promise<BrowserContext> {
+  const context = await openContext(browser, { permissions: ['notifications'] });
+  await setAppLanguage(context, 'en');
+  return context;
+}
+
+async function setUpPhone(browser: Browser, origin: string): Promise<BrowserContext> {
+  const context = await openPhone(browser);
   const page = await context.newPage();
+  const open = async (path = '/') => {
+    await page.goto(origin + path);
+  };
+  await createWallet({ page, open });
+  await page.close();
+  return context;
+}
+
+async function measureStart(browser: Browser, start: Start): Promise<number> {
+  const { origin, text, phone } = start;
+  const context = phone ?? (await openPhone(browser));
+  const page = await context.newPage();
+  // A phone reads the app from its storage, not from a cache of the last start.
+  await (await context.newCDPSession(page)).send('Network.setCacheDisabled', {
+    cacheDisabled: true,
+  });
   await page.goto(origin, { waitUntil: 'commit' });
   const shown = await page.waitForFunction(
     // biome-ignore lint/performance/useDomNodeTextContent: only text that can be seen counts
@@ -62,7 +94,7 @@ async function measureStart(browser: Browser, { origin, text }: Start): Promise<
     { polling: 'raf' },
   );
   const time = Number(await shown.jsonValue());
-  await context.close();
+  await (phone ? page.close() : context.close());
   return time;
 }
 

@@ -1,5 +1,5 @@
 import type { TokenRow } from '@/wallet/db/schema';
-import { matchesMarudoAlias } from '../tokenDisplayLabel';
+import { matchesMarudoAlias } from './tokenDisplayLabel';
 
 /** By symbol or name, whatever the letter case; "" finds every token. */
 export function matchesTokenSearch(token: TokenRow | undefined, text: string): boolean {
