@@ -1,5 +1,4 @@
-import { isSystemGeneratedAccountName } from '@/wallet/vault/accountNumbers';
-import { isSystemGeneratedWalletName } from '@/wallet/vault/walletNames';
+import { formatAccountLabel, formatWalletLabel } from '../format/walletLabels';
 import type { Translate } from '../i18n/t';
 
 /** How a wallet and its account are told apart: by letter and number, and the names given to them. */
@@ -12,16 +11,9 @@ export interface WalletAccountIdentity {
 }
 
 export function describeWalletAccount(identity: WalletAccountIdentity, t: Translate): string {
-  const { walletSuffix = 'A', accountNumber: number = 1 } = identity;
-  const walletName = identity.walletName?.trim() ?? '';
-  const accountName = identity.accountName?.trim() ?? '';
-  const letter = t('wallet.generatedWalletName', { suffix: walletSuffix });
+  const { walletSuffix = 'A', walletName, accountNumber = 1, accountName } = identity;
   return t('wallet.walletAccountLabel', {
-    wallet: isSystemGeneratedWalletName(walletName)
-      ? letter
-      : t('wallet.namedWalletLabel', { wallet: letter, name: walletName }),
-    account: isSystemGeneratedAccountName(accountName)
-      ? t('wallet.derivedAccountName', { number })
-      : t('wallet.accountLabelWithName', { number, name: accountName }),
+    wallet: formatWalletLabel(walletSuffix, walletName, t),
+    account: formatAccountLabel(accountNumber, accountName, t),
   });
 }

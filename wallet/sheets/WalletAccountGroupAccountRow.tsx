@@ -1,5 +1,6 @@
 import Check from 'lucide-react-native/icons/check';
 import { formatAddressForFontScale } from '@/ui/format/formatAddress';
+import { formatAccountLabel } from '@/ui/format/walletLabels';
 import { useT } from '@/ui/i18n/t';
 import { BloAvatar } from '@/ui/icons/BloAvatar';
 import { useFontScale } from '@/ui/text/fontContexts';
@@ -8,7 +9,6 @@ import { useBrandTokens } from '@/ui/theme/themeContext';
 import { Box } from '@/ui/toolkit/Box';
 import { Icon } from '@/ui/toolkit/Icon';
 import { Pressable } from '@/ui/toolkit/Pressable';
-import { formatAccountLabel } from './accountGroups';
 import type { WalletAccountGroupItem } from './accountItems';
 
 interface WalletAccountGroupAccountRowProps {
@@ -24,7 +24,7 @@ export function WalletAccountGroupAccountRow(props: WalletAccountGroupAccountRow
   const { account, isCurrent, isSelected, showSelectionIndicator, onSelect } = props;
   const t = useT();
   const brand = useBrandTokens();
-  const label = formatAccountLabel(account, t);
+  const label = formatAccountLabel(account.displayNumber, account.name, t);
   const address = formatAddressForFontScale(account.address, useFontScale());
   return (
     <Pressable

@@ -1,3 +1,4 @@
+import { formatWalletLabel } from '@/ui/format/walletLabels';
 import type { Translate } from '@/ui/i18n/t';
 import type { WalletAccountGroupItem } from './accountItems';
 
@@ -23,20 +24,6 @@ export function buildWalletAccountGroups(
   return [...groups.values()].sort(compareGroups);
 }
 
-function formatWalletLabel(item: WalletAccountGroupItem, t: Translate): string {
-  const wallet = t('wallet.generatedWalletName', { suffix: item.walletSuffix });
-  return item.isSystemWalletName
-    ? wallet
-    : t('wallet.namedWalletLabel', { wallet, name: item.walletName });
-}
-
-export function formatAccountLabel(item: WalletAccountGroupItem, t: Translate): string {
-  const { displayNumber: number, isSystemName, name } = item;
-  return isSystemName
-    ? t('wallet.derivedAccountName', { number })
-    : t('wallet.accountLabelWithName', { number, name });
-}
-
 /** Only hexadecimal addresses may differ in case. */
 export function isSameAccountAddress(address: string, other: string | null | undefined): boolean {
   if (!other) return false;
@@ -51,7 +38,7 @@ function startGroup(item: WalletAccountGroupItem, t: Translate): WalletAccountGr
     walletSuffix,
     canAddAccount,
     ecosystem,
-    walletLabel: formatWalletLabel(item, t),
+    walletLabel: formatWalletLabel(walletSuffix, item.walletName, t),
     accounts: [item],
   };
 }

@@ -1,21 +1,16 @@
 import { WalletType } from '@/config/network';
 import type { WalletAccountRow, WalletRow } from '@/wallet/db/schema';
 import { EVM_ACCOUNT_NAMESPACE, getAccountNamespace } from '@/wallet/vault/accountNamespaces';
-import {
-  getAccountDisplayNumber,
-  isSystemGeneratedAccountName,
-} from '@/wallet/vault/accountNumbers';
+import { getAccountDisplayNumber } from '@/wallet/vault/accountNumbers';
 import { selectVisibleLogicalAccounts } from '@/wallet/vault/logicalAccounts';
 import { getWalletEcosystemFromExt, type WalletEcosystem } from '@/wallet/vault/walletEcosystems';
-import { getWalletDisplaySuffix, isSystemGeneratedWalletName } from '@/wallet/vault/walletNames';
+import { getWalletDisplaySuffix } from '@/wallet/vault/walletNames';
 
 /** An account with all that the grouped list shows of it. */
 export interface WalletAccountGroupItem extends WalletAccountRow {
   displayNumber: number;
-  isSystemName: boolean;
   walletName: string;
   walletSuffix: string;
-  isSystemWalletName: boolean;
   /** The wallet can derive another account. */
   canAddAccount: boolean;
   ecosystem: WalletEcosystem | null;
@@ -34,7 +29,6 @@ export function buildAccountItems(input: AccountItemsInput): WalletAccountGroupI
   return shown.map((account) => ({
     ...account,
     displayNumber: getAccountDisplayNumber(accounts, account),
-    isSystemName: isSystemGeneratedAccountName(account.name),
     ...(walletFields.get(account.wallet_id) ?? UNKNOWN_WALLET),
   }));
 }
@@ -57,15 +51,11 @@ export function buildEvmAccountItems(
   }).map((item) => ({ ...item, ecosystem: 'evm' }));
 }
 
-type WalletFields = Omit<
-  WalletAccountGroupItem,
-  keyof WalletAccountRow | 'displayNumber' | 'isSystemName'
->;
+type WalletFields = Omit<WalletAccountGroupItem, keyof WalletAccountRow | 'displayNumber'>;
 
 const UNKNOWN_WALLET: WalletFields = {
   walletName: '',
   walletSuffix: 'A',
-  isSystemWalletName: true,
   canAddAccount: false,
   ecosystem: null,
 };
@@ -75,7 +65,6 @@ function describeWallet(wallet: WalletRow, wallets: readonly WalletRow[]): Walle
   return {
     walletName: wallet.name,
     walletSuffix: getWalletDisplaySuffix(wallets, wallet),
-    isSystemWalletName: isSystemGeneratedWalletName(wallet.name),
     canAddAccount:
       wallet.wallet_type === WalletType.HD && (ecosystem === null || ecosystem === 'evm'),
     ecosystem,

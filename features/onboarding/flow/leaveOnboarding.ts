@@ -1,4 +1,5 @@
 import { router } from 'expo-router';
+import { goHome } from '@/ui/navigation/goHome';
 import { useWalletOnboardingCreationStore } from '../creationStore';
 import { takeMarudoWalletReturn } from './marudoReturn';
 
@@ -6,5 +7,7 @@ import { takeMarudoWalletReturn } from './marudoReturn';
 export function leaveOnboarding(): void {
   useWalletOnboardingCreationStore.getState().reset();
   if (router.canDismiss()) router.dismissAll();
-  router.replace(takeMarudoWalletReturn() ?? '/home');
+  const page = takeMarudoWalletReturn();
+  if (page) router.replace(page);
+  else goHome();
 }

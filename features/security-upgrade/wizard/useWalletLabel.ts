@@ -1,7 +1,8 @@
+import { formatWalletLabel } from '@/ui/format/walletLabels';
 import { useT } from '@/ui/i18n/t';
 import { useWalletCacheStore } from '@/wallet/cache/walletCacheStore';
 import type { PendingMigrationWallet } from '@/wallet/vault/securityUpgrade';
-import { getWalletDisplaySuffix, isSystemGeneratedWalletName } from '@/wallet/vault/walletNames';
+import { getWalletDisplaySuffix } from '@/wallet/vault/walletNames';
 
 /** Old wallets often share one name, and each has its own password: the letter tells them apart. */
 export function useWalletLabel() {
@@ -10,11 +11,6 @@ export function useWalletLabel() {
   return ({ walletId, name }: PendingMigrationWallet): string => {
     const wallet = wallets.find(({ id }) => id === walletId);
     if (!wallet) return name;
-    const letter = t('wallet.generatedWalletName', {
-      suffix: getWalletDisplaySuffix(wallets, wallet),
-    });
-    return isSystemGeneratedWalletName(name)
-      ? letter
-      : t('wallet.namedWalletLabel', { wallet: letter, name });
+    return formatWalletLabel(getWalletDisplaySuffix(wallets, wallet), name, t);
   };
 }

@@ -1,7 +1,7 @@
 import { formatAddressForFontScale } from '@/ui/format/formatAddress';
+import { formatAccountLabel } from '@/ui/format/walletLabels';
 import { useT } from '@/ui/i18n/t';
 import { useFontScale } from '@/ui/text/fontContexts';
-import { formatAccountLabel } from '@/wallet/sheets/accountGroups';
 import type { WalletAccountGroupItem } from '@/wallet/sheets/accountItems';
 import { AccountRow } from '../page/AccountRow';
 import { getAccountNamespaceLabel } from './labels';
@@ -17,7 +17,7 @@ export function ManagedAccountRow({ account }: { account: WalletAccountGroupItem
   return (
     <AccountRow
       account={account}
-      title={formatAccountLabel(account, t)}
+      title={formatAccountLabel(account.displayNumber, account.name, t)}
       subtitle={`${getAccountNamespaceLabel(account, t)} · ${shortAddress}`}
     />
   );

@@ -2,12 +2,13 @@ import { useRouter } from 'expo-router';
 import ChevronDown from 'lucide-react-native/icons/chevron-down';
 import ChevronUp from 'lucide-react-native/icons/chevron-up';
 import EllipsisVertical from 'lucide-react-native/icons/ellipsis-vertical';
+import { formatWalletLabel } from '@/ui/format/walletLabels';
 import { useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';
 import { Box } from '@/ui/toolkit/Box';
 import { Icon } from '@/ui/toolkit/Icon';
 import { Pressable } from '@/ui/toolkit/Pressable';
-import { getEcosystemTag, getWalletLabel } from './labels';
+import { getEcosystemTag } from './labels';
 import type { WalletManagementGroup } from './selectWalletManagementGroups';
 
 interface WalletGroupHeaderProps {
@@ -19,7 +20,7 @@ interface WalletGroupHeaderProps {
 export function WalletGroupHeader({ group, isExpanded, onToggle }: WalletGroupHeaderProps) {
   const t = useT();
   const router = useRouter();
-  const label = getWalletLabel(group, t);
+  const label = formatWalletLabel(group.walletSuffix, group.wallet.name, t);
   const tag = getEcosystemTag(group.ecosystem, t);
   const count = t('wallet.accountsCount', { count: group.accounts.length });
   const openDetail = () =>

@@ -3,8 +3,6 @@ import type { Translate } from '@/ui/i18n/t';
 import type { WalletAccountRow } from '@/wallet/db/schema';
 import { type AccountNamespace, getAccountNamespace } from '@/wallet/vault/accountNamespaces';
 import type { WalletEcosystem } from '@/wallet/vault/walletEcosystems';
-import { isSystemGeneratedWalletName } from '@/wallet/vault/walletNames';
-import type { WalletManagementGroup } from './selectWalletManagementGroups';
 
 const NAMESPACE_LABELS: Record<AccountNamespace, MessageKey> = {
   eip155: 'wallet.accountNamespaceEvm',
@@ -29,11 +27,4 @@ export function getAccountNamespaceLabel(account: WalletAccountRow, t: Translate
 
 export function getEcosystemTag(ecosystem: WalletEcosystem | null, t: Translate): string {
   return t(ecosystem ? ECOSYSTEM_TAGS[ecosystem] : 'wallet.ecosystemLegacyShort');
-}
-
-export function getWalletLabel({ wallet, walletSuffix }: WalletManagementGroup, t: Translate) {
-  const letter = t('wallet.generatedWalletName', { suffix: walletSuffix });
-  return isSystemGeneratedWalletName(wallet.name)
-    ? letter
-    : t('wallet.namedWalletLabel', { wallet: letter, name: wallet.name });
 }
