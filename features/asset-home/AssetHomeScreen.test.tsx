@@ -8,7 +8,6 @@ import { resetHttp, setHttpHandler } from '@/platform/http/http.node';
 import { PlatformWinddownContext } from '@/shell/winddown/usePlatformWinddown';
 import { initI18n } from '@/ui/i18n/i18n';
 import { t } from '@/ui/i18n/t';
-import { ToastHost } from '@/ui/toast/ToastHost';
 import { UiKitProvider } from '@/ui/toolkit/UiKitProvider';
 import { db } from '@/wallet/db/database';
 import { assetTokens, tokens, walletAccounts, wallets } from '@/wallet/db/schema';
@@ -69,7 +68,6 @@ function open({ platformBlocked = false } = {}) {
             <PlatformWinddownContext value={winddown}>
               <Stack />
             </PlatformWinddownContext>
-            <ToastHost />
           </UiKitProvider>
         </QueryClientProvider>
       ),

@@ -1,11 +1,10 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
-import { useTranslation } from 'react-i18next';
 import { captureError } from '@/api/log/captureError';
 import { openSystemNotificationSettings } from '@/features/client-platform/notificationAccess';
 import { appState } from '@/platform/app-state/appState';
 import { clock } from '@/platform/clock/clock';
 import { showSystemAlert } from '@/platform/system-alert/systemAlert';
-import { useT } from '@/ui/i18n/t';
+import { useLanguage, useT } from '@/ui/i18n/t';
 import { useThemeTokenMode } from '@/ui/theme/themeContext';
 import { showToast } from '@/ui/toast/toasts';
 import {
@@ -19,7 +18,7 @@ const TOAST_MS = 6000;
 /** Tells the user at start and at each return when notifications can't reach them. Draws nothing. */
 export function NotificationAccessNotice({ enabled }: { enabled: boolean }) {
   const t = useT();
-  const { language } = useTranslation().i18n;
+  const language = useLanguage();
   const mode = useThemeTokenMode();
   const lastShownAt = useRef(Number.NEGATIVE_INFINITY);
 

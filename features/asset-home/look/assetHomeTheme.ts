@@ -14,9 +14,6 @@ function createAssetHomeTheme(brand: BrandTokens, text: TextTokens, mode: ThemeM
   const isLightMode = mode === 'light';
   const hairline = StyleSheet.hairlineWidth;
   return {
-    isLightMode,
-    screen: brand.pageBg,
-
     // The balance card, which is dark in both modes.
     summaryText: brand.onGradient,
     summarySurface: brand.gradientFrom,

@@ -37,8 +37,7 @@ export function useReceiveImageCapture(address: string | undefined) {
       await new Promise((resolve) => setTimeout(resolve, REDRAW_MS));
       const uri = await media.captureView(fullImageRef);
       setIsCapturing(false);
-      await media.saveImage(uri);
-      media.releaseCapture(uri);
+      await media.saveImage(uri).finally(() => media.releaseCapture(uri));
       showToast(t('receive.savedImage'));
     } catch (error) {
       setIsCapturing(false);
