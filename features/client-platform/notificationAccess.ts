@@ -23,10 +23,14 @@ export async function isPushEnabledLocally(): Promise<boolean> {
   return value === null || value === 'true';
 }
 
+export async function getAndroidMessageAlertChannel(): Promise<string> {
+  const hasOwnChannel = (await notifications.getChannel(MESSAGE_ALERT_CHANNEL)) !== null;
+  return hasOwnChannel ? MESSAGE_ALERT_CHANNEL : DEFAULT_CHANNEL;
+}
+
 /** Creates the channel of message alerts, or brings it up to date, and gives its id. */
 export async function ensureAndroidNotificationChannel(): Promise<string> {
-  const hasOwnChannel = (await notifications.getChannel(MESSAGE_ALERT_CHANNEL)) !== null;
-  const id = hasOwnChannel ? MESSAGE_ALERT_CHANNEL : DEFAULT_CHANNEL;
+  const id = await getAndroidMessageAlertChannel();
   await notifications.setChannel({ id, ...MESSAGE_ALERTS });
   return id;
 }

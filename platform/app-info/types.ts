@@ -5,6 +5,12 @@ export interface AppInfo {
   readonly nativeVersion: string | null;
   readonly versionCode: string | null;
   readonly updateChannel: string | null;
+  /** What over-the-air updates must fit; null where there are none. */
+  readonly runtimeVersion: string | null;
+  /** The running over-the-air update. */
+  readonly updateId: string | null;
+  /** Whether this build has what Android pushes need. */
+  readonly isPushConfigured: boolean;
   /** The channel that the app configuration names. */
   readonly configuredChannel: string | null;
   readonly osName: string;

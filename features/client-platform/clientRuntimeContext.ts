@@ -1,0 +1,29 @@
+import { appInfo } from '@/platform/app-info/appInfo';
+import { notifications } from '@/platform/notifications/notifications';
+import { i18n } from '@/ui/i18n/i18n';
+import { getAndroidMessageAlertChannel, isPushEnabledLocally } from './notificationAccess';
+
+export type ClientRuntimeContext = Awaited<ReturnType<typeof getClientRuntimeContext>>;
+
+/** What the server may know of this app, the device and whether notifications arrive. */
+export async function getClientRuntimeContext() {
+  const permission = await notifications.permission().catch(() => null);
+  const isPushOn = await isPushEnabledLocally();
+  return {
+    platform: 'android',
+    appVersion: appInfo.nativeVersion ?? appInfo.version,
+    appBuild: appInfo.versionCode ?? '',
+    runtimeVersion: appInfo.runtimeVersion ?? '',
+    updateChannel: appInfo.updateChannel ?? appInfo.configuredChannel ?? '',
+    updateId: appInfo.updateId ?? '',
+    osVersion: appInfo.osVersion || String(appInfo.androidApiLevel ?? ''),
+    deviceModel: appInfo.deviceModel,
+    brand: appInfo.brand,
+    manufacturer: appInfo.manufacturer,
+    locale: i18n.resolvedLanguage ?? i18n.language,
+    timezone: appInfo.timeZone,
+    notificationPermission: permission?.status ?? 'unknown',
+    pushEnabled: appInfo.isPushConfigured && isPushOn,
+    notificationChannelId: await getAndroidMessageAlertChannel(),
+  } as const;
+}
