@@ -3,6 +3,6 @@ const { getDefaultConfig } = require('expo/metro-config');
 
 const config = getDefaultConfig(__dirname);
 // The packages are those of the real app.
-config.watchFolders = [join(__dirname, '../../../node_modules')];
+config.watchFolders = [join(__dirname, '../../node_modules')];
 
 module.exports = config;
