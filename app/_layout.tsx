@@ -1,5 +1,4 @@
 import '../global.css';
-import '@/shell/startup/backgroundNotificationTask';
 import { initializeAppBootstrap } from '@/shell/startup/initializeAppBootstrap';
 
 export { RootLayout as default } from '@/shell/startup/RootLayout';

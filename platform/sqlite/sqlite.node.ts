@@ -29,6 +29,9 @@ export const openSqlite = createSqliteOpener(
         statement.free();
       }
     },
+    script: async (sql) => {
+      (await openFile(name)).exec(sql);
+    },
   }),
 );
 

@@ -73,5 +73,6 @@ function connect(name: string): SqliteConnection {
         const result = await statement.executeForRawResultAsync<SqliteValue[]>([...params]);
         return (await result.getAllAsync()) as SqliteValue[][];
       }),
+    script: async (sql) => (await open()).execAsync(sql),
   };
 }

@@ -21,6 +21,7 @@ function createDatabase(connection: SqliteConnection): SqliteDatabase {
   return {
     run: (sql, params) => inTurn(() => connection.run(sql, params)),
     rows: (sql, params) => inTurn(() => connection.rows(sql, params)),
+    script: (sql) => inTurn(() => connection.script(sql)),
     transaction: (work) => inTurn(() => runTransaction(connection, work)),
   };
 }
@@ -44,6 +45,7 @@ async function runTransaction<T>(
     const result = await work({
       run: (sql, params) => whileOpen(() => connection.run(sql, params)),
       rows: (sql, params) => whileOpen(() => connection.rows(sql, params)),
+      script: (sql) => whileOpen(() => connection.script(sql)),
     });
     await end();
     await connection.run('COMMIT');

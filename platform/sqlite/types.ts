@@ -5,6 +5,8 @@ export interface SqliteConnection {
   run(sql: string, params?: readonly SqliteValue[]): Promise<{ changes: number }>;
   /** Each row is the list of its values, in the order of the selected columns. */
   rows(sql: string, params?: readonly SqliteValue[]): Promise<SqliteValue[][]>;
+  /** Runs many statements, parted by ";", at the cost of one. */
+  script(sql: string): Promise<void>;
 }
 
 export interface SqliteDatabase extends SqliteConnection {

@@ -8,14 +8,11 @@ import { splashScreen } from '@/platform/splash-screen/splashScreen';
 import { changeLanguage, i18n, initI18n } from '@/ui/i18n/i18n';
 import { reportRecoverableError } from '@/ui/recovery/reportRecoverableError';
 import { useAppStore } from '@/wallet/store/appStore';
-import { prepareDatabase } from './prepareDatabase';
 
 const SPLASH_FADE_MS = 100;
 
 /** Everything that must stand before the first component draws. Nothing here holds the start up. */
 export function initializeAppBootstrap(): void {
-  // Works beside everything below; whoever waits for it hears of its failure.
-  prepareDatabase().catch(() => undefined);
   hydrateApiEnvOverride();
   configureRuntimeConsole(getRuntimeEnv());
   initializeAmplitude().catch(reportStartupFailure);

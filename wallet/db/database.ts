@@ -1,14 +1,14 @@
 import { openSqlite } from '@/platform/sqlite/sqlite';
 import { createDatabase, type Database } from './createDatabase';
 
-const file = openSqlite('zant_app.db');
+export const databaseFile = openSqlite('zant_app.db');
 
-export const db: Database = createDatabase(file);
+export const db: Database = createDatabase(databaseFile);
 
 /**
  * All of `work` is stored or nothing of it. Inside, use `tx` alone: `db` waits for the transaction
  * to end, so awaiting it there never returns.
  */
 export function inTransaction<T>(work: (tx: Database) => Promise<T>): Promise<T> {
-  return file.transaction((connection) => work(createDatabase(connection)));
+  return databaseFile.transaction((connection) => work(createDatabase(connection)));
 }
