@@ -114,10 +114,7 @@ export const TOKEN_ICON_HOSTS: readonly string[] = setting(
   'icons-1.swap.example,icons-2.swap.example,icons-3.swap.example',
 ).split(',');
 
-export const OFFICIAL_PI_WALLET_URL = setting(
-  process.env.EXPO_PUBLIC_OFFICIAL_PI_WALLET_URL,
-  'https://pi-wallet.example',
-);
+export const OFFICIAL_PI_WALLET_URL = setting(process.env.EXPO_PUBLIC_OFFICIAL_PI_WALLET_URL, '');
 export const PRODUCTION_ANALYTICS_KEY = setting(
   process.env.EXPO_PUBLIC_ANALYTICS_KEY,
   '00000000000000000000000000000000',

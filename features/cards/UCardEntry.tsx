@@ -1,4 +1,4 @@
-import { type Href, router } from 'expo-router';
+import { router } from 'expo-router';
 import ChevronRight from 'lucide-react-native/icons/chevron-right';
 import CreditCard from 'lucide-react-native/icons/credit-card';
 import { useT } from '@/ui/i18n/t';
@@ -13,7 +13,7 @@ export function UCardEntry() {
   return (
     <Pressable
       accessibilityLabel={t('ucard.title')}
-      onPress={() => router.push('/ucard' as Href)}
+      onPress={() => router.push('/ucard')}
       className="min-h-[80px] flex-row items-center gap-[12px] rounded-[16px] border-hairline border-brand-safety-card-border bg-brand-action-surface px-[14px] py-[12px] active:opacity-80"
     >
       <Box className="h-[44px] w-[44px] items-center justify-center rounded-[12px] bg-brand-accent/10">

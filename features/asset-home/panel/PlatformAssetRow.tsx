@@ -1,4 +1,4 @@
-import { type Href, useRouter } from 'expo-router';
+import { useRouter } from 'expo-router';
 import ChevronRight from 'lucide-react-native/icons/chevron-right';
 import { TicketAssetIcon } from '@/features/ticket/TicketAssetIcon';
 import { Numeric } from '@/ui/cards/Numeric';
@@ -19,7 +19,7 @@ export function PlatformAssetRow(props: PlatformAssetRowProps) {
   return (
     <Pressable
       testID={`platform-${asset}`}
-      onPress={() => router.push(route as Href)}
+      onPress={() => router.push(route)}
       className="flex-row items-center gap-[10px] active:opacity-80"
       style={assetHomeLayoutStyles.assetListRow}
     >

@@ -1,4 +1,4 @@
-import { type Href, router } from 'expo-router';
+import { router } from 'expo-router';
 import ArrowLeftRight from 'lucide-react-native/icons/arrow-left-right';
 import CalendarCheck from 'lucide-react-native/icons/calendar-check';
 import ChartCandlestick from 'lucide-react-native/icons/chart-candlestick';
@@ -56,13 +56,13 @@ export function listPlatformActions(t: Translate): TicketAssetAction[] {
     key: 'tessamund-gift',
     label: t('tessamundGift.title'),
     icon: Gift,
-    onPress: () => router.push(inBrowser(getTessamundGiftUrl()) as Href),
+    onPress: () => router.push(inBrowser(getTessamundGiftUrl())),
   };
   const features = ACTIONS.map(({ key, label, icon, route }) => ({
     key,
     label: t(label),
     icon,
-    onPress: () => router.push(route as Href),
+    onPress: () => router.push(route),
   }));
   return [gift, ...features];
 }

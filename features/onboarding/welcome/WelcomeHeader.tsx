@@ -6,11 +6,11 @@ import { LogoText } from '@/ui/glyphs/LogoText';
 import { displayLang } from '@/ui/i18n/i18n';
 import { useLanguage, useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';
-import { useTextTokens } from '@/ui/theme/themeContext';
+import { useTextTokens, useThemeTokenMode } from '@/ui/theme/themeContext';
 import { Box } from '@/ui/toolkit/Box';
 import { Icon } from '@/ui/toolkit/Icon';
 import { Pressable } from '@/ui/toolkit/Pressable';
-import { useBootstrapColorMode, useSetBootstrapColorMode } from '@/wallet/store/bootstrap';
+import { useSetBootstrapColorMode } from '@/wallet/store/bootstrap';
 
 const CONTROL_CLASS =
   'min-h-[44px] min-w-[44px] flex-row items-center justify-center gap-[6px] rounded-full bg-brand-action-surface px-[12px] active:opacity-80';
@@ -20,7 +20,7 @@ export function WelcomeHeader() {
   const t = useT();
   const router = useRouter();
   const { primary } = useTextTokens();
-  const isDark = useBootstrapColorMode() === 'dark';
+  const isDark = useThemeTokenMode() === 'dark';
   const setColorMode = useSetBootstrapColorMode();
   const language = displayLang(useLanguage());
   return (

@@ -7,13 +7,11 @@ export const RECIPIENT_ROUTE = '/token/send-input-address';
 export function resolveScanTarget(text: string, redirect: string | undefined): Href | null {
   // The send flow checks the address itself, for its own network.
   if (redirect === RECIPIENT_ROUTE) {
-    return { pathname: RECIPIENT_ROUTE, params: { scannedAddress: text } } as Href;
+    return { pathname: RECIPIENT_ROUTE, params: { scannedAddress: text } };
   }
   const target = parseImQrCode(text);
   if (!target) return null;
-  return (
-    target.kind === 'user'
-      ? { pathname: '/im/social/qr-user', params: { uid: target.uid } }
-      : { pathname: '/im/groups/join', params: { groupId: target.groupId } }
-  ) as Href;
+  return target.kind === 'user'
+    ? { pathname: '/im/social/qr-user', params: { uid: target.uid } }
+    : { pathname: '/im/groups/join', params: { groupId: target.groupId } };
 }

@@ -1,4 +1,4 @@
-import { type Href, useLocalSearchParams, useRouter } from 'expo-router';
+import { useLocalSearchParams, useRouter } from 'expo-router';
 import type { Network } from '@/config/network';
 import { networkToNetworkId } from '@/config/networkFamilies';
 import { trackClientEvent } from '@/features/client-platform/trackClientEvent';
@@ -36,7 +36,7 @@ export function useSelectNetworkScreen() {
     }
     const chain_id = network ? String(networkToNetworkId(network) ?? 'unknown') : 'all';
     trackClientEvent('network_selected', { chain_id, source: 'network_picker' }, true);
-    if (plan.kind === 'replace') router.replace(plan.href as Href);
+    if (plan.kind === 'replace') router.replace(plan.href);
     else goBackOrHome();
   };
 

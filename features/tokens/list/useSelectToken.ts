@@ -1,4 +1,4 @@
-import { type Href, useLocalSearchParams, useRouter } from 'expo-router';
+import { useLocalSearchParams, useRouter } from 'expo-router';
 import { useEffect, useState } from 'react';
 import { captureError } from '@/api/log/captureError';
 import { loadNetworkFee } from '@/features/send/loadNetworkFee';
@@ -53,7 +53,7 @@ export function useSelectToken() {
       setTokenSendNetwork(token.network);
       setTokenSendFromAccount(selectedAccount ?? null);
       setTokenSendAmount('');
-      if (next) router.push(next as Href);
+      if (next) router.push(next);
       else goBackOrHome();
     },
   };

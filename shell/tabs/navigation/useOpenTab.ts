@@ -1,4 +1,4 @@
-import { type Href, router, useNavigationContainerRef } from 'expo-router';
+import { router, useNavigationContainerRef } from 'expo-router';
 import { findWalletTabs, mountedModeTabAction } from './mountedTabs';
 
 /** Gives a function that shows the tab of a path, as it was left if it is there already. */
@@ -8,6 +8,6 @@ export function useOpenTab(): (path: string) => void {
     const walletTabs = navigation.isReady() ? findWalletTabs(navigation.getRootState()) : undefined;
     const action = walletTabs && mountedModeTabAction(walletTabs, path);
     if (action) navigation.dispatch(action);
-    else router.navigate(path as Href);
+    else router.navigate(path);
   };
 }

@@ -1,0 +1,1 @@
+export { NativeImGroupJoinScreen as default } from '@/im/NativeImGroupJoinScreen';

@@ -1,0 +1,1 @@
+export { NativeImQrUserScreen as default } from '@/im/NativeImQrUserScreen';

@@ -1,0 +1,1 @@
+export { ScreenNotThereYet as UCardScreen } from '@/ui/placeholder/ScreenNotThereYet';

@@ -1,0 +1,1 @@
+export { ScreenNotThereYet as NativeImGroupJoinScreen } from '@/ui/placeholder/ScreenNotThereYet';

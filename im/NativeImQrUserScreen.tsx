@@ -1,0 +1,1 @@
+export { ScreenNotThereYet as NativeImQrUserScreen } from '@/ui/placeholder/ScreenNotThereYet';
