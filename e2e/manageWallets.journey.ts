@@ -50,7 +50,9 @@ export async function steps(app: AppUnderTest): Promise<void> {
   await open('/config/wallet-management');
   await deleteWallet(page);
   await page.getByTestId('add-wallet-create').waitFor();
-  await open();
+  await page.getByRole('button', { name: 'Close' }).click();
+  await page.getByTestId('add-wallet-create').waitFor({ state: 'detached' });
+  await page.getByRole('button', { name: 'Back' }).click();
   await page.waitForURL('**/create-or-import');
   deepEqual(errors, []);
 }

@@ -3,9 +3,10 @@ import type { AppUnderTest } from './journey';
 
 export const PASSCODE = '246810';
 
-/** A phrase that everybody knows; its first EVM account is 0x9858EfFD232B4033E47d90003D41EC34EcaEda94. */
+/** A phrase that everybody knows, and its first EVM account. */
 export const PHRASE =
   'abandon abandon abandon abandon abandon abandon abandon abandon abandon abandon abandon about';
+export const PHRASE_ADDRESS = '0x9858EfFD232B4033E47d90003D41EC34EcaEda94';
 
 /** From the welcome screen to a new wallet's home. */
 export async function createWallet(
@@ -57,6 +58,11 @@ export async function askForAccountKey({ page, open }: AppUnderTest): Promise<vo
     .getByTestId(/^account-/)
     .first()
     .click();
+  await requestKey(page);
+}
+
+/** On the page of an account. */
+export async function requestKey(page: Page): Promise<void> {
   await page.getByRole('button', { name: 'Show Private Key' }).click();
   await passEducation(page);
 }

@@ -55,8 +55,9 @@ test('a wallet goes only with its passcode, and another one is selected', async 
   expect(goBackOrHome).toHaveBeenCalled();
 });
 
-test('an older wallet goes with its password; after the last one, none is selected', async () => {
+test('an older wallet goes with its password; after the last one, the app has none', async () => {
   const { id } = await createWallet({ ...keyWallet('1'), password: 'old password' });
+  useAppStore.getState().setIsInitWallet(true);
   const deletion = await openSelected(id);
   await act(() => deletion.current.confirmWarning());
   expect(deletion.current.step).toBe('legacyPassword');
@@ -64,5 +65,8 @@ test('an older wallet goes with its password; after the last one, none is select
   expect(await countWallets()).toBe(1);
   await act(() => deletion.current.confirmCredential('old password'));
   expect(await countWallets()).toBe(0);
-  expect(useAppStore.getState().selectedWalletId).toBeUndefined();
+  expect(useAppStore.getState()).toMatchObject({
+    selectedWalletId: undefined,
+    isInitWallet: false,
+  });
 });
