@@ -9,6 +9,12 @@ function setting(value: string | undefined, fallback: string): string {
   return value?.trim() || fallback;
 }
 
+function settingList(value: string | undefined, fallback: string): readonly string[] {
+  return setting(value, fallback)
+    .split(',')
+    .map((item) => item.trim());
+}
+
 /** Reads "BSC=https://one.example,TRON=https://two.example". */
 function addressesByNetwork(text: string | undefined): ReadonlyMap<string, string> {
   const addresses = new Map<string, string>();
@@ -84,10 +90,10 @@ export const BLOCKED_TEST_HOST = setting(
 
 // The mining service
 
-export const MARUDO_PRODUCTION_HOSTS: readonly string[] = setting(
+export const MARUDO_PRODUCTION_HOSTS = settingList(
   process.env.EXPO_PUBLIC_MARUDO_PRODUCTION_HOSTS,
   'marudo.example,www.marudo.example',
-).split(',');
+);
 export const MARUDO_PRODUCTION_HOST = MARUDO_PRODUCTION_HOSTS[0] ?? '';
 export const MARUDO_TEST_HOST = setting(
   process.env.EXPO_PUBLIC_MARUDO_TEST_HOST,
@@ -109,10 +115,10 @@ export const TOKEN_ICON_CDN_BASE = setting(
   'https://icons.zanthorel.example/network',
 );
 /** The swap provider's image hosts: token icons load from nowhere else. */
-export const TOKEN_ICON_HOSTS: readonly string[] = setting(
+export const TOKEN_ICON_HOSTS = settingList(
   process.env.EXPO_PUBLIC_TOKEN_ICON_HOSTS,
   'icons-1.swap.example,icons-2.swap.example,icons-3.swap.example',
-).split(',');
+);
 
 export const OFFICIAL_PI_WALLET_URL = setting(process.env.EXPO_PUBLIC_OFFICIAL_PI_WALLET_URL, '');
 export const PRODUCTION_ANALYTICS_KEY = setting(

@@ -173,6 +173,20 @@ describe('device evidence', () => {
     expect(app.backend.takePaths()).toEqual(['/orders']);
   });
 
+  test('may outlast a session: the request then goes out for the new one alone', async () => {
+    const app = await startWithDeviceTrust();
+    const held = holdAnswer(() => refusal(40006));
+    app.backend.on('/wallet-app/v1/device-trust/challenge', held.answer);
+    app.backend.on(ORDERS, ({ headers }) =>
+      success([headers.get('authorization'), headers.get('x-zant-device-session')]),
+    );
+    const request = app.authorizedRequest(ORDERS);
+    await held.arrived;
+    await app.refreshSessionAfterAuthError('access-1');
+    held.release();
+    expect(await request).toEqual(['Bearer access-2', '2']);
+  });
+
   test.each([
     ['another protocol', { protocol: 'zanthorel-device-evidence-v1' }, undefined],
     ['another account', { identity: { AccountID: 71, DeviceID: 80, SessionID: 1 } }, undefined],

@@ -18,6 +18,7 @@ import {
   proofContext,
   requireEpoch,
   requireSessionOwner,
+  sessionCredentials,
   state,
 } from './sessionState';
 import { requiresVerifiedSession } from './strongProofPaths';
@@ -40,15 +41,16 @@ export async function authorizedRequest(
   const epoch = currentEpoch();
   const initialOwner = getWalletCoreSessionOwner();
   await ensureWalletCoreDeviceProofContext(requiresVerifiedSession(path, options.method ?? 'GET'));
-  const accessToken = await ensureSession();
+  await ensureSession();
   requireSessionOwner(epoch, initialOwner);
 
   const owner = getWalletCoreSessionOwner();
   const requireOwner = () => requireSessionOwner(epoch, owner);
-  await registerEvidence(path, accessToken, proofContext(epoch), requireOwner);
+  await registerEvidence(path, sessionCredentials(epoch), requireOwner);
   requireOwner();
 
-  const first = await attempt(path, options, accessToken, epoch, owner);
+  const credentials = sessionCredentials(epoch);
+  const first = await attempt(path, { ...options, ...credentials }, epoch, owner);
   if (first.succeeded) return first.data;
   const { error } = first;
   if (!first.isSessionKnown || !(error instanceof WalletCoreApiError) || !error.isAuthError) {
@@ -59,9 +61,9 @@ export async function authorizedRequest(
     path,
     code: error.code,
   });
-  const renewedToken = await renewToken(accessToken, epoch);
+  await renewToken(credentials.accessToken, epoch);
   requireOwner();
-  const second = await attempt(path, options, renewedToken, epoch, owner);
+  const second = await attempt(path, { ...options, ...sessionCredentials(epoch) }, epoch, owner);
   if (second.succeeded) return second.data;
   throw second.error;
 }
@@ -73,15 +75,13 @@ type Attempt =
 
 async function attempt(
   path: string,
-  options: AuthorizedRequestOptions,
-  accessToken: string,
+  options: WalletCoreRequestOptions,
   epoch: number,
   owner: WalletCoreSessionOwner,
 ): Promise<Attempt> {
   const scope = getWalletCoreSessionScope();
   try {
-    const deviceProof = proofContext(epoch);
-    const data = await walletCoreRequest(path, { ...options, accessToken, deviceProof });
+    const data = await walletCoreRequest(path, options);
     requireSessionOwner(epoch, owner);
     return { succeeded: true, data };
   } catch (error) {
@@ -95,13 +95,12 @@ async function attempt(
 /** Evidence about the device goes before the request; its failure stops nothing. */
 async function registerEvidence(
   path: string,
-  accessToken: string,
-  proof: DeviceProofContext | undefined,
+  { accessToken, deviceProof }: ReturnType<typeof sessionCredentials>,
   requireOwner: () => void,
 ): Promise<void> {
-  if (!proof || path.startsWith('/wallet-app/v1/device-trust/')) return;
+  if (!deviceProof || path.startsWith('/wallet-app/v1/device-trust/')) return;
   try {
-    await registerDeviceEvidenceForSession(accessToken, proof, requireOwner);
+    await registerDeviceEvidenceForSession(accessToken, deviceProof, requireOwner);
   } catch (error) {
     captureError(error, { operation: 'register_device_trust_evidence' });
   }

@@ -13,8 +13,8 @@ import { getWalletCoreSessionScope } from './sessionScope';
 const VALID_FOR_MS = 6 * 3600_000;
 const BACK_OFF_MS = 60_000;
 
-/** Until when the latest session, named by its key, needs no exchange. */
-let quiet = { key: '', until: 0 };
+/** Until when a session, named by its key, needs no exchange. */
+const quietUntil = new Map<string, number>();
 const running = new Map<string, Promise<DeviceTrustView | null>>();
 
 /**
@@ -30,17 +30,20 @@ export async function registerDeviceEvidenceForSession(
   requireCurrent();
   const { accountId, deviceId } = getWalletCoreSessionScope();
   const key = [accountId, deviceId, proof.sessionId].join(':');
-  if (quiet.key === key && quiet.until > clock.now()) return null;
+  if ((quietUntil.get(key) ?? 0) > clock.now()) return null;
 
   const pending = running.get(key);
   if (pending) return pending;
   const exchange = exchangeEvidence(accessToken, proof, requireCurrent)
     .then((view) => {
-      if (view) quiet = { key, until: clock.now() + VALID_FOR_MS };
+      if (view) {
+        quietUntil.clear();
+        quietUntil.set(key, clock.now() + VALID_FOR_MS);
+      }
       return view;
     })
     .catch((error) => {
-      quiet = { key, until: clock.now() + BACK_OFF_MS };
+      quietUntil.set(key, clock.now() + BACK_OFF_MS);
       throw error;
     })
     .finally(() => running.delete(key));

@@ -200,6 +200,24 @@ describe('a terminal session', () => {
     expect(await startApp(app.stored).ensureSession()).toBe('access-2');
   });
 
+  test('leaves no renewal behind that a recovered session would wait for', async () => {
+    const app = await startSignedIn();
+    const held = holdAnswer(app.backend.grant);
+    app.backend.on(REFRESH, held.answer);
+    const formerRenewal = app.refreshSessionAfterAuthError('access-1');
+    await held.arrived;
+    app.backend.on('/wallet-app/v1/chains', () => refusal(50001, 'Wallet app session revoked'));
+    await expect(app.authorizedRequest('/wallet-app/v1/chains')).rejects.toThrow('revoked');
+
+    app.backend.on(REFRESH, app.backend.grant);
+    const error = await app.ensureSession().catch((reason) => reason);
+    await app.recoverWalletCoreSessionFromStoredRefresh(error, () => {});
+    expect(await app.refreshSessionAfterAuthError('access-2')).toBe('access-3');
+    held.release();
+    await expect(formerRenewal).rejects.toThrow('Wallet session changed');
+    expect(await app.ensureSession()).toBe('access-3');
+  });
+
   test('is not recovered for a disabled device, nor with a session that is not new', async () => {
     const disabled = await startTerminal('Device disabled');
     const refused = await disabled.ensureSession().catch((reason) => reason);

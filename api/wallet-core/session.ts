@@ -26,17 +26,18 @@ async function makeSessionUsable(epoch: number): Promise<string> {
   if (!state.session) {
     const stored = await loadPersistedSession();
     requireEpoch(epoch);
-    state.session = stored;
-    if (stored?.accountId && stored.deviceId) {
-      updateWalletCoreSessionScope({
-        accountId: stored.accountId,
-        deviceId: stored.deviceId,
-        sessionId: stored.sessionId ?? null,
-        terminalStatus: null,
-      });
-    }
+    // A renewal that ended during the reading has left a newer session.
+    if (stored && !state.session) adoptStoredSession(stored);
   }
   return isUsable(state.session) ? state.session.accessToken : refreshOrRebuildDeduped(epoch);
+}
+
+function adoptStoredSession(stored: WalletCoreSession): void {
+  state.session = stored;
+  const { accountId, deviceId, sessionId = null } = stored;
+  if (accountId && deviceId) {
+    updateWalletCoreSessionScope({ accountId, deviceId, sessionId, terminalStatus: null });
+  }
 }
 
 /** Signs out: forgets the session and its stored tokens. A terminal state stays. */

@@ -1,6 +1,7 @@
 import { getAppApiBaseUrl } from '@/config/environment';
 import { WalletCoreApiError, type WalletCoreSessionTerminalError } from './errors';
 import { clearSession } from './session';
+import { parseSessionGrant, type WalletCoreSessionGrant } from './sessionGrant';
 import {
   createSessionWithDevice,
   persistSession,
@@ -15,12 +16,12 @@ import {
 } from './sessionScope';
 import { currentEpoch, joinOrStart, requireEpoch, state } from './sessionState';
 import {
-  deleteTerminalRecord,
   loadPersistedSession,
   readRefreshToken,
+  type WalletCoreSession,
   writeInOrder,
 } from './sessionStorage';
-import { recordWalletCoreTerminalError } from './terminalSession';
+import { leaveTerminalState, recordWalletCoreTerminalError } from './terminalSession';
 
 /** Leaves a terminal state by signing in anew with the device key. */
 export function reverifyWalletCoreSessionWithDevice(): Promise<WalletCoreSessionScope> {
@@ -37,17 +38,14 @@ async function reverify(): Promise<WalletCoreSessionScope> {
     await joinOrStart('pendingSession', () => createSessionWithDevice(epoch));
     await writeInOrder(async () => {
       requireEpoch(epoch);
-      await deleteTerminalRecord();
-      requireEpoch(epoch);
+      await leaveTerminalState(epoch);
+      updateWalletCoreSessionScope({ ...getWalletCoreSessionScope(), terminalStatus: null });
     });
   } catch (error) {
     requireEpoch(epoch);
     await recordWalletCoreTerminalError(error);
     throw error;
   }
-  state.terminal = null;
-  state.terminalRecordLoaded = true;
-  updateWalletCoreSessionScope({ ...getWalletCoreSessionScope(), terminalStatus: null });
   return getWalletCoreSessionScope();
 }
 
@@ -125,7 +123,7 @@ async function recover(
   }
 
   const proof = { sessionId: stored.sessionId, requireCurrent: requireSendable };
-  const grant = await refreshWalletCoreCredential(refreshToken, proof, requireSameState).catch(
+  const answer = await refreshWalletCoreCredential(refreshToken, proof, requireSameState).catch(
     async (error: unknown) => {
       requireSendable();
       if (!(error instanceof WalletCoreApiError)) throw terminalError;
@@ -138,13 +136,27 @@ async function recover(
     },
   );
   requireSameState();
-  const isNewSession =
-    grant.accountId === stored.accountId &&
-    grant.deviceId === stored.deviceId &&
-    grant.sessionId !== undefined &&
-    grant.sessionId !== stored.sessionId;
-  if (!isNewSession) return refuse();
+  const grant = parseReplacement(answer, stored);
+  if (!grant) return refuse();
   await persistSession(grant, epoch, terminalDiagnostic);
   requireEpoch(epoch);
   return getWalletCoreSessionOwner();
+}
+
+/** Null for anything but a new session of the same account and device. */
+function parseReplacement(
+  answer: unknown,
+  former: WalletCoreSession,
+): WalletCoreSessionGrant | null {
+  try {
+    const grant = parseSessionGrant(answer);
+    const isReplacement =
+      grant.accountId === former.accountId &&
+      grant.deviceId === former.deviceId &&
+      grant.sessionId !== undefined &&
+      grant.sessionId !== former.sessionId;
+    return isReplacement ? grant : null;
+  } catch {
+    return null;
+  }
 }

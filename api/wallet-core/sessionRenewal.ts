@@ -14,14 +14,9 @@ import {
 } from './sessionGrant';
 import { updateWalletCoreSessionScope } from './sessionScope';
 import { joinOrStart, proofContext, requireEpoch, state } from './sessionState';
-import {
-  deleteTerminalRecord,
-  readRefreshToken,
-  storeSession,
-  writeInOrder,
-} from './sessionStorage';
+import { readRefreshToken, storeSession, writeInOrder } from './sessionStorage';
 import type { WalletCoreTerminalDiagnostic } from './terminalDiagnostic';
-import { recordWalletCoreTerminalError } from './terminalSession';
+import { leaveTerminalState, recordWalletCoreTerminalError } from './terminalSession';
 
 function log(message: string, details?: unknown): void {
   logApiAuth('walletCoreSession', message, details);
@@ -42,12 +37,7 @@ export function persistSession(
     const expiresAt = clock.now() + grant.accessTokenExpiresIn * 1000;
     await storeSession(grant, expiresAt);
     requireEpoch(epoch);
-    if (lifted) {
-      await deleteTerminalRecord();
-      requireEpoch(epoch);
-      state.terminal = null;
-      state.terminalRecordLoaded = true;
-    }
+    if (lifted) await leaveTerminalState(epoch);
 
     const { accessToken, accountId, deviceId } = grant;
     const sessionId = grant.sessionId ?? readSessionIdFromToken(accessToken);
@@ -88,19 +78,19 @@ export async function createSessionWithDevice(epoch: number): Promise<string> {
   return persistSession(parseSessionGrant(grant), epoch);
 }
 
-export async function refreshWalletCoreCredential(
+/** Gives the answer as it came: a grant that its caller must parse. */
+export function refreshWalletCoreCredential(
   refreshToken: string,
   deviceProof: DeviceProofContext | undefined,
   requireCurrent: () => void,
-): Promise<WalletCoreSessionGrant> {
-  const grant = await walletCoreRequest('/wallet-app/v1/auth/refresh', {
+): Promise<unknown> {
+  return walletCoreRequest('/wallet-app/v1/auth/refresh', {
     method: 'POST',
     body: { refreshToken },
     deviceProof,
     requireCurrent,
     privateBody: true,
   });
-  return parseSessionGrant(grant);
 }
 
 /** Renews the access token; one renewal serves everyone who asks meanwhile. */
@@ -135,7 +125,7 @@ async function refreshSession(refreshToken: string, epoch: number): Promise<stri
       requireEpoch(epoch),
     );
     log('Refresh token succeeded');
-    return await persistSession(grant, epoch);
+    return await persistSession(parseSessionGrant(grant), epoch);
   } catch (error) {
     requireEpoch(epoch);
     if (await recordWalletCoreTerminalError(error)) throw error;

@@ -63,6 +63,15 @@ export function requireSessionOwner(epoch: number, owner: WalletCoreSessionOwner
   }
 }
 
+/** Token and proof of one session: a renewal changes both. */
+export function sessionCredentials(epoch: number): {
+  accessToken: string;
+  deviceProof: DeviceProofContext | undefined;
+} {
+  if (!state.session) throw new Error('Wallet session changed');
+  return { accessToken: state.session.accessToken, deviceProof: proofContext(epoch) };
+}
+
 /** For requests that prove themselves for the session as it stands now. */
 export function proofContext(epoch: number): DeviceProofContext | undefined {
   const sessionId = state.session?.sessionId;
@@ -91,12 +100,17 @@ export function joinOrStart(
   return task;
 }
 
-/** Forgets the session at once; the promise covers its deletion from the storage. */
-export function dropSession(): Promise<void> {
+/** Whatever still runs for the session stops at its next check, and nobody joins it any more. */
+export function endSession(): void {
   state.epoch += 1;
   state.session = null;
   state.pendingSession = null;
   state.pendingRefresh = null;
+}
+
+/** Forgets the session at once; the promise covers its deletion from the storage. */
+export function dropSession(): Promise<void> {
+  endSession();
   const { terminalStatus } = getWalletCoreSessionScope();
   updateWalletCoreSessionScope(
     { accountId: null, deviceId: null, sessionId: null, terminalStatus },

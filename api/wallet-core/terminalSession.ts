@@ -2,8 +2,13 @@ import { clock } from '@/platform/clock/clock';
 import { isRecord } from '../isRecord';
 import { WalletCoreErrorCode, WalletCoreSessionTerminalError } from './errors';
 import { getWalletCoreSessionScope, updateWalletCoreSessionScope } from './sessionScope';
-import { currentEpoch, state } from './sessionState';
-import { readTerminalRecord, storeTerminalRecord, writeInOrder } from './sessionStorage';
+import { currentEpoch, endSession, requireEpoch, state } from './sessionState';
+import {
+  deleteTerminalRecord,
+  readTerminalRecord,
+  storeTerminalRecord,
+  writeInOrder,
+} from './sessionStorage';
 import {
   readRequestId,
   readWalletCoreTerminalDiagnostic,
@@ -36,6 +41,14 @@ function enterTerminalState(diagnostic: WalletCoreTerminalDiagnostic): void {
   );
 }
 
+/** A step of a write in order; the caller then publishes the scope without another wait. */
+export async function leaveTerminalState(epoch: number): Promise<void> {
+  await deleteTerminalRecord();
+  requireEpoch(epoch);
+  state.terminal = null;
+  state.terminalRecordLoaded = true;
+}
+
 /**
  * Ends the session when the server says that the account, the device or the session is disabled,
  * and tells whether it did. The tokens stay stored: the server may yet let them be renewed.
@@ -49,8 +62,7 @@ export async function recordWalletCoreTerminalError(error: unknown): Promise<boo
     originalServerRequestId: readRequestId(error.requestId),
     terminalAt: new Date(clock.now()).toISOString(),
   };
-  state.epoch += 1;
-  state.session = null;
+  endSession();
   enterTerminalState(diagnostic);
   await writeInOrder(() => storeTerminalRecord(writeWalletCoreTerminalDiagnostic(diagnostic)));
   return true;

@@ -10,7 +10,6 @@ export const keyValue: KeyValueStore = {
   remove: (key) => {
     records.delete(key);
   },
-  keys: () => [...records.keys()],
 };
 
 export function resetKeyValue(): void {

@@ -9,5 +9,4 @@ export const keyValue: KeyValueStore = {
   remove: (key) => {
     storage.remove(key);
   },
-  keys: () => storage.getAllKeys(),
 };

@@ -85,17 +85,17 @@ export const MIGRATIONS: readonly Migration[] = [
       'CREATE INDEX IF NOT EXISTS txs__wallet_account_id_idx ON txs (wallet_account_id)',
       'CREATE INDEX IF NOT EXISTS txs__tx_hash_idx ON txs (tx_hash)',
       `CREATE TABLE IF NOT EXISTS asset_tokens (
-    id TEXT PRIMARY KEY NOT NULL,
-    network TEXT NOT NULL,
-    token_id TEXT NOT NULL,
-    source TEXT NOT NULL DEFAULT 'default',
-    sort INTEGER NOT NULL DEFAULT 100,
-    visible INTEGER NOT NULL DEFAULT 1,
-    created_at INTEGER NOT NULL,
-    ext TEXT NOT NULL DEFAULT '{}'
-  )`,
+        id TEXT PRIMARY KEY NOT NULL,
+        network TEXT NOT NULL,
+        token_id TEXT NOT NULL,
+        source TEXT NOT NULL DEFAULT 'default',
+        sort INTEGER NOT NULL DEFAULT 100,
+        visible INTEGER NOT NULL DEFAULT 1,
+        created_at INTEGER NOT NULL,
+        ext TEXT NOT NULL DEFAULT '{}'
+      )`,
       `CREATE UNIQUE INDEX IF NOT EXISTS asset_tokens_network_token_id_unique
-    ON asset_tokens (network, token_id)`,
+        ON asset_tokens (network, token_id)`,
       `CREATE TABLE IF NOT EXISTS migration_flags (
         key TEXT PRIMARY KEY NOT NULL,
         applied_at INTEGER NOT NULL
