@@ -1,7 +1,9 @@
 import Search from 'lucide-react-native/icons/search';
 import { ScrollView } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { EmptyFollowing } from '@/features/history/EmptyFollowing';
 import { useT } from '@/ui/i18n/t';
+import { getSystemBottomInset } from '@/ui/sheet/bottomInsets';
 import { Text } from '@/ui/text/Text';
 import { Box } from '@/ui/toolkit/Box';
 import { Icon } from '@/ui/toolkit/Icon';
@@ -9,13 +11,19 @@ import { MarketSection } from './overview/MarketSection';
 import { MarketSegmentedTabs } from './overview/MarketSegmentedTabs';
 import { useMarketController } from './overview/useMarketController';
 
+const PADDING_BOTTOM = 24;
+
 export function MarketScreen() {
   const t = useT();
+  const insets = useSafeAreaInsets();
   const market = useMarketController();
   return (
     <ScrollView
       className="flex-1 bg-background-0"
-      contentContainerClassName="grow gap-6 px-[16px] pt-[12px] pb-[24px]"
+      contentContainerClassName="grow gap-6 px-[16px] pt-[12px]"
+      contentContainerStyle={{
+        paddingBottom: getSystemBottomInset(insets.bottom) + PADDING_BOTTOM,
+      }}
     >
       <Box className="min-h-[48px] flex-row items-center justify-between">
         <Box>

@@ -1,5 +1,5 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { Stack } from 'expo-router';
+import { router, Stack, Tabs } from 'expo-router';
 import { renderRouter } from 'expo-router/testing-library';
 import { Text } from 'react-native';
 import { initI18n } from '@/ui/i18n/i18n';
@@ -52,4 +52,22 @@ test('preferences that could not be read are read again by the retry', async () 
   act(() => jest.advanceTimersByTime(30_000));
   fireEvent.press(screen.getByText(t('appRecovery.retry')));
   await waitFor(() => expect(app.getPathname()).toBe('/home'));
+});
+
+test('a link to the start leads a running app back to the tabs it has', async () => {
+  await db.insert(wallets).values(walletRow('w'));
+  useAppStore.setState({ isInitWallet: true, selectedWalletId: 'w' });
+  const app = renderRouter({
+    _layout: () => <Stack />,
+    index: FirstRoute,
+    '(app)/_layout': () => <Stack />,
+    '(app)/(tabs)/_layout': () => <Tabs />,
+    '(app)/(tabs)/home': () => <Text>Home</Text>,
+    '(app)/language': () => <Text>Languages</Text>,
+  });
+  await waitFor(() => expect(app.getPathname()).toBe('/home'));
+  act(() => router.push('/language'));
+  act(() => router.push('/'));
+  await waitFor(() => expect(app.getPathname()).toBe('/home'));
+  expect(screen.getAllByText('Home', { includeHiddenElements: true })).toHaveLength(1);
 });

@@ -21,7 +21,7 @@ export function useStartupNavigation(): void {
     let isCurrent = true;
     const open = async () => {
       const screen = await chooseFirstScreen(hasWallet);
-      if (isCurrent) router.replace(screen);
+      if (isCurrent) showFirstScreen(screen);
     };
     open().catch((reason: unknown) => {
       const failure = reason instanceof Error ? reason : new Error('Startup navigation failed');
@@ -43,4 +43,10 @@ export function useStartupNavigation(): void {
 async function chooseFirstScreen(hasWallet: boolean): Promise<string> {
   if (!hasWallet) return '/(app)/(welcome)/create-or-import';
   return (await shouldStartSecurityUpgrade()) ? FORCED_UPGRADE_ROUTE : '/home';
+}
+
+/** A link to the start may come while the app runs: its tabs must not be built a second time. */
+function showFirstScreen(screen: string): void {
+  if (router.canDismiss()) router.dismissAll();
+  router.dismissTo(screen);
 }

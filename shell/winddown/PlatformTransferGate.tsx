@@ -1,5 +1,5 @@
-import { router, useFocusEffect } from 'expo-router';
-import { type ReactNode, useCallback } from 'react';
+import type { ReactNode } from 'react';
+import { ReturnTo } from '@/shell/stack/ReturnTo';
 import { Center } from '@/ui/toolkit/Center';
 import { Spinner } from '@/ui/toolkit/Spinner';
 import { usePlatformWinddown } from './usePlatformWinddown';
@@ -14,11 +14,5 @@ export function PlatformTransferGate({ children }: { children: ReactNode }) {
       </Center>
     );
   }
-  return platformBlocked ? <ReturnHome /> : children;
-}
-
-/** Goes to the home that lies below; a mere redirect would lay a second one over it. */
-function ReturnHome() {
-  useFocusEffect(useCallback(() => router.dismissTo('/home'), []));
-  return null;
+  return platformBlocked ? <ReturnTo path="/home" /> : children;
 }

@@ -44,6 +44,8 @@ test.each([
   ['2.5e3', '2500'],
   ['1.25E1', '12.5'],
   ['+.5', '0.5'],
+  ['+1.123456789012345678', '1.123456789012345678'],
+  ['1e-999999999', '1e-999999999'],
   [1e-7, '0.0000001'],
 ])('a transaction detail shows %s as %s', (value, shown) => {
   expect(formatTxDetailAmount(value)).toBe(shown);

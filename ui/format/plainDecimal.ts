@@ -1,19 +1,17 @@
-const PLAIN_DECIMAL = /^-?\d+(?:\.\d+)?$/;
-const SCIENTIFIC = /^([+-]?)(\d+)(?:\.(\d+))?[eE]([+-]?\d+)$/;
+const DECIMAL = /^([+-]?)(\d*)\.?(\d*)$/;
+/** An exponent of more digits is no amount, and writing it out would exhaust the memory. */
+const SCIENTIFIC = /^([+-]?)(\d+)(?:\.(\d+))?[eE]([+-]?\d{1,3})$/;
 
 /** "1.5e-7" becomes "0.00000015"; a text that is no number gives nothing. */
 export function toPlainDecimalString(value: string): string | undefined {
   const text = value.trim();
-  if (text === '') return undefined;
   if (/[eE]/.test(text)) return expandScientificNotation(text);
-  if (PLAIN_DECIMAL.test(text)) return text;
-  const number = Number(text);
-  if (!Number.isFinite(number)) return undefined;
-  const shortest = String(number);
-  return /e/.test(shortest) ? expandScientificNotation(shortest) : shortest;
+  const [, sign, integer, fraction] = DECIMAL.exec(text) ?? [];
+  if (!integer && !fraction) return undefined;
+  return `${sign === '-' ? '-' : ''}${integer || '0'}${fraction ? `.${fraction}` : ''}`;
 }
 
-export function expandScientificNotation(text: string): string | undefined {
+function expandScientificNotation(text: string): string | undefined {
   const match = SCIENTIFIC.exec(text);
   if (!match) return undefined;
   const [, sign, integer = '', fraction = '', exponent] = match;

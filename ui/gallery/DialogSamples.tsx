@@ -8,7 +8,6 @@ import { PasswordModal } from '../dialogs/PasswordModal';
 import { PiWalletActivationModal } from '../dialogs/PiWalletActivationModal';
 import { UpdateModal } from '../dialogs/UpdateModal';
 import { FeatureErrorBoundary } from '../recovery/FeatureErrorBoundary';
-import { RecoveryDialogHost } from '../recovery/RecoveryDialogHost';
 import { BottomSheet } from '../sheet/BottomSheet';
 import { SheetHeader } from '../sheet/SheetHeader';
 import { SheetShell } from '../sheet/SheetShell';
@@ -107,7 +106,6 @@ export function DialogSamples() {
           <Failing />
         </FeatureErrorBoundary>
       ) : null}
-      <RecoveryDialogHost />
     </VStack>
   );
 }

@@ -1,23 +1,16 @@
-import { useFonts } from 'expo-font';
 import { useLocalSearchParams } from 'expo-router';
-import { useEffect, useState } from 'react';
+import { useEffect } from 'react';
 import { ScrollView } from 'react-native';
-import { GestureHandlerRootView } from 'react-native-gesture-handler';
-import { SafeAreaProvider } from 'react-native-safe-area-context';
 import {
   type ColorMode,
   FONT_SIZE_PREFERENCE_VALUES,
   FONT_WEIGHT_PREFERENCE_VALUES,
-  getFontSizeScale,
+  isAppLanguage,
   normalizeFontSizePreference,
   normalizeFontWeightPreference,
 } from '@/config/preferences';
-import { changeLanguage, i18n, initI18n } from '../i18n/i18n';
-import { FontScaleContext, FontWeightContext } from '../text/fontContexts';
-import { FONT_FILES } from '../text/fontFiles';
+import { useAppStore } from '@/wallet/store/appStore';
 import { Box } from '../toolkit/Box';
-import { KeyboardProvider } from '../toolkit/keyboard';
-import { UiKitProvider } from '../toolkit/UiKitProvider';
 import { Choice } from './Choice';
 import { ControlSamples } from './ControlSamples';
 import { DialogSamples } from './DialogSamples';
@@ -25,50 +18,40 @@ import { RowSamples } from './RowSamples';
 import { SheetSamples } from './SheetSamples';
 import { TextSamples } from './TextSamples';
 
-if (!i18n.isInitialized) initI18n();
+const COLOR_MODES: readonly ColorMode[] = ['light', 'dark', 'system'];
 
-/** "/gallery?mode=dark&size=large&weight=bold&language=vi&show=text" opens one look of one section. */
+/**
+ * "/gallery?mode=dark&size=large&weight=bold&language=vi&show=text" opens one look of one section.
+ * The look is that of the whole app: these are the user's own preferences.
+ */
 export function Gallery() {
   const params = useLocalSearchParams<Record<string, string>>();
-  const [mode, setMode] = useState<ColorMode>('system');
-  const [size, setSize] = useState(normalizeFontSizePreference(null));
-  const [weight, setWeight] = useState(normalizeFontWeightPreference(null));
-  const [isReady] = useFonts(FONT_FILES);
-
+  const store = useAppStore();
   useEffect(() => {
-    if (params.mode === 'light' || params.mode === 'dark') setMode(params.mode);
-    setSize(normalizeFontSizePreference(params.size));
-    setWeight(normalizeFontWeightPreference(params.weight));
-    void changeLanguage(params.language ?? 'en');
+    const app = useAppStore.getState();
+    app.setColorMode(COLOR_MODES.find((known) => known === params.mode) ?? 'system');
+    app.setFontSizePreference(normalizeFontSizePreference(params.size));
+    app.setFontWeightPreference(normalizeFontWeightPreference(params.weight));
+    if (isAppLanguage(params.language)) app.setLanguage(params.language);
   }, [params.mode, params.size, params.weight, params.language]);
 
-  if (!isReady) return null;
-  const fontScale = getFontSizeScale(size);
   return (
-    <KeyboardProvider>
-      <SafeAreaProvider>
-        <GestureHandlerRootView>
-          <FontScaleContext value={fontScale}>
-            <FontWeightContext value={weight}>
-              <UiKitProvider mode={mode} fontScale={fontScale}>
-                <ScrollView className="bg-background-0" contentContainerClassName="gap-6 p-4">
-                  <Box className="gap-2">
-                    <Choice values={['light', 'dark', 'system']} value={mode} onChange={setMode} />
-                    <Choice values={FONT_SIZE_PREFERENCE_VALUES} value={size} onChange={setSize} />
-                    <Choice
-                      values={FONT_WEIGHT_PREFERENCE_VALUES}
-                      value={weight}
-                      onChange={setWeight}
-                    />
-                  </Box>
-                  <Sections only={params.show} />
-                </ScrollView>
-              </UiKitProvider>
-            </FontWeightContext>
-          </FontScaleContext>
-        </GestureHandlerRootView>
-      </SafeAreaProvider>
-    </KeyboardProvider>
+    <ScrollView className="bg-background-0" contentContainerClassName="gap-6 p-4">
+      <Box className="gap-2">
+        <Choice values={COLOR_MODES} value={store.colorMode} onChange={store.setColorMode} />
+        <Choice
+          values={FONT_SIZE_PREFERENCE_VALUES}
+          value={store.fontSizePreference}
+          onChange={store.setFontSizePreference}
+        />
+        <Choice
+          values={FONT_WEIGHT_PREFERENCE_VALUES}
+          value={store.fontWeightPreference}
+          onChange={store.setFontWeightPreference}
+        />
+      </Box>
+      <Sections only={params.show} />
+    </ScrollView>
   );
 }
 

@@ -55,7 +55,7 @@ export function Modal({ isOpen, onClose, size = 'md', className, children }: Mod
 }
 
 /** The tinted area around the panel. */
-export function ModalBackdrop({ onPress }: { onPress?: () => void }) {
+export function ModalBackdrop({ disabled = false }: { disabled?: boolean }) {
   const t = useT();
   const brand = useBrandTokens();
   const mode = useThemeTokenMode();
@@ -65,7 +65,8 @@ export function ModalBackdrop({ onPress }: { onPress?: () => void }) {
       testID="dialog-backdrop"
       accessibilityRole="button"
       accessibilityLabel={t('common.close')}
-      onPress={onPress ?? onClose}
+      disabled={disabled}
+      onPress={onClose}
       style={[
         StyleSheet.absoluteFill,
         { backgroundColor: rgbaFromHex(brand.pageBg, mode === 'dark' ? 0.68 : 0.48) },

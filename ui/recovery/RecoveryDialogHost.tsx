@@ -34,7 +34,7 @@ export function RecoveryDialogHost() {
             { backgroundColor: brand.cancelSurface, borderColor: brand.sheetBorder },
           ]}
         >
-          <ScrollView bounces={false} contentContainerStyle={styles.content}>
+          <ScrollView bounces={false} overScrollMode="never" contentContainerStyle={styles.content}>
             <Explanation />
             <Details failure={failure} />
             <Actions failure={failure} />

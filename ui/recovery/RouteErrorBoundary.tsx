@@ -1,6 +1,6 @@
 import type { ErrorBoundaryProps } from 'expo-router';
 import { useEffect, useState } from 'react';
-import { View } from 'react-native';
+import { LayerHost } from '../toolkit/layers/LayerHost';
 import { RecoveryDialogHost } from './RecoveryDialogHost';
 import { RecoveryNotice } from './RecoveryNotice';
 import { presentRecoverableFailure, runRecoverableAction } from './recoverableActions';
@@ -13,13 +13,13 @@ export function AppRouteErrorBoundary(props: ErrorBoundaryProps) {
   return <RouteFailure {...props} code="APP-PAGE-001" />;
 }
 
-/** What the router shows when the root layout fails; the dialog's usual host went with it. */
+/** What the router shows when the root layout fails; the usual hosts of the dialog went with it. */
 export function RootErrorBoundary(props: ErrorBoundaryProps) {
   return (
-    <View style={{ flex: 1 }}>
+    <LayerHost>
       <RouteFailure {...props} code="APP-ROOT-001" />
       <RecoveryDialogHost />
-    </View>
+    </LayerHost>
   );
 }
 

@@ -39,8 +39,9 @@ export function useSheetMotion({ isOpen, onClose, disableAnimation }: SheetMotio
     .activeOffsetY(6)
     .onUpdate((event) => dragged.set(Math.max(0, event.translationY)))
     .onEnd((event) => {
+      // Also back up when it closes: the owner may refuse, and closing slides it out from anywhere.
+      dragged.set(withTiming(0, MOTION));
       if (event.translationY > CLOSING_DRAG || event.velocityY > CLOSING_SPEED) onClose();
-      else dragged.set(withTiming(0, MOTION));
     });
 
   return {

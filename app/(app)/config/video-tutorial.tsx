@@ -1,5 +1,5 @@
-import { Redirect } from 'expo-router';
+import { ReturnTo } from '@/shell/stack/ReturnTo';
 
 export default function RetiredVideoTutorialRoute() {
-  return <Redirect href="/config" />;
+  return <ReturnTo path="/config" />;
 }

@@ -19,7 +19,7 @@ interface MarketSegmentedTabsProps {
 export function MarketSegmentedTabs({ selectedTab, onChange }: MarketSegmentedTabsProps) {
   const t = useT();
   return (
-    <Box className="flex-row gap-2">
+    <Box accessibilityRole="tablist" className="flex-row gap-2">
       {TABS.map(({ tab, label }) => {
         const isSelected = tab === selectedTab;
         return (

@@ -1,11 +1,12 @@
-import { createContext, type ReactNode, use, useId, useLayoutEffect } from 'react';
+import { createContext, type ReactNode, use, useId, useLayoutEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { FontScaleContext, FontSizeOffsetContext, FontWeightContext } from '@/ui/text/fontContexts';
 import { ThemeContext } from '@/ui/theme/themeContext';
 import { themeVariables } from '../styling';
-import type { LayerName, LayerStore } from './layerStore';
+import { LayerErrorCatcher } from './LayerErrorCatcher';
+import { createLayerStore, type LayerName } from './layerStore';
 
-export const LayerStoreContext = createContext<LayerStore | null>(null);
+export const LayerStoreContext = createContext(createLayerStore());
 
 interface LayerProps {
   name: LayerName;
@@ -17,7 +18,8 @@ interface LayerProps {
 
 /**
  * Draws its children over all screens, in the host at the root. They keep the theme and the font
- * preferences of the place that opens them; a screen's other contexts do not reach them.
+ * preferences of the place that opens them; a screen's other contexts do not reach them. What they
+ * throw is thrown here again, so that the error boundary around that place shows it.
  */
 export function Layer({ name, isModal = true, onDismiss, children }: LayerProps) {
   const id = useId();
@@ -26,6 +28,7 @@ export function Layer({ name, isModal = true, onDismiss, children }: LayerProps)
   const scale = use(FontScaleContext);
   const weight = use(FontWeightContext);
   const offset = use(FontSizeOffsetContext);
+  const [failure, setFailure] = useState<{ error: unknown } | null>(null);
 
   const content = (
     <ThemeContext value={theme}>
@@ -36,7 +39,9 @@ export function Layer({ name, isModal = true, onDismiss, children }: LayerProps)
               pointerEvents="box-none"
               style={[StyleSheet.absoluteFill, themeVariables(theme.tokens.cssVars)]}
             >
-              {children}
+              <LayerErrorCatcher onError={(error) => setFailure({ error })}>
+                {children}
+              </LayerErrorCatcher>
             </View>
           </FontSizeOffsetContext>
         </FontWeightContext>
@@ -45,10 +50,10 @@ export function Layer({ name, isModal = true, onDismiss, children }: LayerProps)
   );
 
   useLayoutEffect(() => {
-    store?.set({ id, name, isModal, onDismiss, content });
+    store.set({ id, name, isModal, onDismiss, content });
   }, [store, id, name, isModal, onDismiss, content]);
-  useLayoutEffect(() => () => store?.remove(id), [store, id]);
+  useLayoutEffect(() => () => store.remove(id), [store, id]);
 
-  // The screen that stands in for a failed root has no host.
-  return store ? null : content;
+  if (failure) throw failure.error;
+  return null;
 }

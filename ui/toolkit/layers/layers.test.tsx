@@ -1,5 +1,8 @@
 import { act, render, screen } from '@testing-library/react-native';
 import { BackHandler } from 'react-native';
+import { initI18n } from '@/ui/i18n/i18n';
+import { t } from '@/ui/i18n/t';
+import { FeatureErrorBoundary } from '@/ui/recovery/FeatureErrorBoundary';
 import { Text } from '@/ui/text/Text';
 import { Layer } from './Layer';
 import { LayerHost } from './LayerHost';
@@ -36,4 +39,26 @@ test('nothing that is open can be reached or dismissed while the lock is up', ()
   expect(screen.queryByText('screen', { includeHiddenElements: false })).toBeNull();
   pressBack();
   expect(closeDialog).toHaveBeenCalledTimes(1);
+});
+
+test('a dialog that fails is replaced where it was opened; the rest of the app stays', () => {
+  initI18n();
+  jest.spyOn(console, 'error').mockImplementation(() => {});
+  const Failing = () => {
+    throw new Error('broken');
+  };
+  render(
+    <LayerHost>
+      <Text>tabs</Text>
+      <FeatureErrorBoundary code="APP-PAGE-001">
+        <Text>screen</Text>
+        <Layer name="dialog">
+          <Failing />
+        </Layer>
+      </FeatureErrorBoundary>
+    </LayerHost>,
+  );
+  expect(screen.getByText('tabs')).toBeOnTheScreen();
+  expect(screen.queryByText('screen')).toBeNull();
+  expect(screen.getByText(t('appRecovery.retry'))).toBeOnTheScreen();
 });
