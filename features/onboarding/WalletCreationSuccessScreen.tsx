@@ -1,5 +1,5 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import { Stack, useLocalSearchParams, useRouter } from 'expo-router';
+import { Stack, useIsFocused, useLocalSearchParams, useRouter } from 'expo-router';
 import Check from 'lucide-react-native/icons/check';
 import { AppButton } from '@/ui/buttons/AppButton';
 import { useT } from '@/ui/i18n/t';
@@ -8,17 +8,20 @@ import { Text } from '@/ui/text/Text';
 import { useBrandTokens } from '@/ui/theme/themeContext';
 import { Box } from '@/ui/toolkit/Box';
 import { Icon } from '@/ui/toolkit/Icon';
+import { useDismissRequests } from '@/ui/toolkit/layers/useDismissRequests';
 import { leaveOnboarding } from './flow/leaveOnboarding';
 
 const BADGE_SIZE = 96;
 
-/** The end of every flow to a wallet. Nothing of the flow lies behind it. */
+/** The end of every flow to a wallet: the only ways on are its buttons. */
 export function WalletCreationSuccessScreen() {
   const t = useT();
   const router = useRouter();
   const brand = useBrandTokens();
   const { walletId, from } = useLocalSearchParams<{ walletId?: string; from?: string }>();
   const isNew = from === 'create';
+  // Behind it lies the welcome screen, as if there were no wallet.
+  useDismissRequests(useIsFocused(), () => undefined);
   return (
     <Box className="flex-1 bg-brand-page-bg">
       <Stack.Screen options={{ headerShown: false, gestureEnabled: false }} />

@@ -1,9 +1,10 @@
-import { Stack, useLocalSearchParams } from 'expo-router';
+import { Stack, useIsFocused, useLocalSearchParams } from 'expo-router';
 import { useState } from 'react';
 import { useWalletSecurityStatus } from '@/features/settings/useWalletSecurityStatus';
 import { useT } from '@/ui/i18n/t';
 import { goBackOrHome } from '@/ui/navigation/goBackOrHome';
 import { goHome } from '@/ui/navigation/goHome';
+import { useDismissRequests } from '@/ui/toolkit/layers/useDismissRequests';
 import { useLoadWallet } from '@/wallet/session/useLoadWallet';
 import { useWalletSession } from '@/wallet/session/useWalletSession';
 import { LegacyCleanup } from './cleanup/LegacyCleanup';
@@ -17,6 +18,8 @@ export function UpgradeSecurityScreen() {
   const { forced } = useLocalSearchParams<{ forced?: string }>();
   const isForced = forced === '1';
   useLoadWallet();
+  const isFocused = useIsFocused();
+  useDismissRequests(isForced && isFocused, () => undefined);
   const leave = isForced ? goHome : goBackOrHome;
   return (
     <>

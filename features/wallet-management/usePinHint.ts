@@ -18,8 +18,9 @@ export function usePinHint() {
     clear: () => setStatus(null),
     /** Before the passcode is asked for: earlier attempts may have locked the wallet. */
     refresh: async (walletId: string) => {
-      const current = await getPinLockoutStatus(walletId);
-      setStatus(current.kind === 'locked' ? current : null);
+      // A status that can't be read keeps nobody out; it is read again before the passcode is tried.
+      const current = await getPinLockoutStatus(walletId).catch(() => null);
+      setStatus(current?.kind === 'locked' ? current : null);
     },
   };
 

@@ -63,7 +63,8 @@ async function addBiometrics(id: string, masterKey: string, choices: CreationCho
     await bindBiometrics(id, masterKey);
   } catch (error) {
     const action = 'bind_biometrics_on_create';
-    const meta = { module: 'wallet', action, walletType: choices.walletType };
+    const { walletType } = describeCreation(choices);
+    const meta = { module: 'wallet', action, walletType };
     captureError(error, buildWalletErrorMeta(error, meta));
   }
 }

@@ -13,11 +13,11 @@ export type ImportMode = WalletType.HD | WalletType.PRIVATE_KEY;
 /** The typed secret. It leaves this screen only through the flow's store in memory. */
 export function useImportWalletInput(mode: ImportMode) {
   const router = useRouter();
-  const { scannedAddress } = useLocalSearchParams<{ scannedAddress?: string }>();
+  const { scannedAddress } = useLocalSearchParams<{ scannedAddress?: string | string[] }>();
   const store = useWalletOnboardingCreationStore();
   const [text, setText] = useState('');
   const [takenScan, setTakenScan] = useState('');
-  if (scannedAddress && scannedAddress !== takenScan) {
+  if (typeof scannedAddress === 'string' && scannedAddress && scannedAddress !== takenScan) {
     setTakenScan(scannedAddress);
     setText(scannedAddress);
   }

@@ -63,7 +63,15 @@ test('an older wallet goes with its password; after the last one, the app has no
   expect(deletion.current.step).toBe('legacyPassword');
   await act(() => deletion.current.confirmCredential('wrong password'));
   expect(await countWallets()).toBe(1);
-  await act(() => deletion.current.confirmCredential('old password'));
+
+  let deleting: Promise<void> | undefined;
+  act(() => {
+    deleting = deletion.current.confirmCredential('old password');
+    deletion.current.cancel();
+  });
+  // It can't be called off any more, so it must not look as if it could.
+  expect(deletion.current.step).toBe('legacyPassword');
+  await act(async () => deleting);
   expect(await countWallets()).toBe(0);
   expect(useAppStore.getState()).toMatchObject({
     selectedWalletId: undefined,

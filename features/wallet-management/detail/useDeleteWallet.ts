@@ -41,7 +41,10 @@ export function useDeleteWallet(wallet: WalletRow | undefined) {
     request: () => {
       if (wallet && !isBusy.current) setStep('warning');
     },
-    cancel: () => setStep(null),
+    /** Not while the wallet is being deleted: a closed dialog would look like a way out. */
+    cancel: () => {
+      if (!isBusy.current) setStep(null);
+    },
     confirmWarning: () =>
       runAlone(async (walletId) => {
         setStep(null);

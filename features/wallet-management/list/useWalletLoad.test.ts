@@ -1,4 +1,4 @@
-import { act, renderHook } from '@testing-library/react-native';
+import { renderHook, waitFor } from '@testing-library/react-native';
 import { Network } from '@/config/network';
 import { resetSqlite } from '@/platform/sqlite/sqlite.node';
 import { resetDatabase } from '@/wallet/db/testDatabase';
@@ -12,7 +12,7 @@ test.each([
   await prepare();
   useAppStore.getState().setSelectedAccount('wallet', 'account', Network.ETHEREUM);
   const { result } = renderHook(useWalletLoad);
-  await act(async () => {});
+  await waitFor(() => expect(result.current.isLoading).toBe(false));
   expect(result.current.hasNoWallet).toBe(hasNoWallet);
   expect(useAppStore.getState().selectedWalletId).toBe(selectedWalletId);
 });

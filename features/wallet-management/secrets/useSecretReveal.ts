@@ -106,11 +106,14 @@ export function useSecretReveal(source: SecretSource) {
 
   async function copySecret() {
     if (!secret) return toastError('wallet.pleaseShowPrivateKeyFirst');
-    const { clearAfterMs } = await copySensitiveToClipboard(secret);
-    const message = t('wallet.copiedPrivateKeyAutoClear', {
-      seconds: Math.round(clearAfterMs / 1000),
-    });
-    showToast({ message, duration: TOAST_MS });
+    try {
+      const { clearAfterMs } = await copySensitiveToClipboard(secret);
+      const seconds = Math.round(clearAfterMs / 1000);
+      const message = t('wallet.copiedPrivateKeyAutoClear', { seconds });
+      showToast({ message, duration: TOAST_MS });
+    } catch {
+      // As with every other copy, nothing is said when there is none.
+    }
   }
 
   return {
