@@ -1,5 +1,6 @@
 import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import { router } from 'expo-router';
 import { renderRouter } from 'expo-router/testing-library';
 import { Text } from 'react-native';
 import { Network } from '@/config/network';
@@ -45,6 +46,7 @@ async function open() {
   const app = renderRouter(
     {
       home: () => <Text>Home</Text>,
+      record: () => <Text>Records</Text>,
       'token/add': () => (
         <QueryClientProvider client={new QueryClient()}>
           <UiKitProvider>
@@ -85,6 +87,17 @@ test('a token is added once, with the edited name, and the screen closes', async
   expect(more).toEqual([]);
   expect(await db.select().from(assetTokens)).toHaveLength(2);
   expect(app.getPathname()).toBe('/home');
+});
+
+test('a token that is stored after the user has moved on moves nobody', async () => {
+  const app = await open();
+  await type(NEW);
+  await answer(onChain(NEW));
+  fireEvent.press(confirmButton());
+  act(() => router.push('/record'));
+  await act(async () => {});
+  expect(await db.select().from(tokens)).toHaveLength(2);
+  expect(app.getPathname()).toBe('/record');
 });
 
 test('a token stored in lower case is known by its checksum form, too', async () => {

@@ -1,6 +1,6 @@
 import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import { useLocalSearchParams } from 'expo-router';
+import { router, useLocalSearchParams } from 'expo-router';
 import { renderRouter } from 'expo-router/testing-library';
 import { Text } from 'react-native';
 import { Network } from '@/config/network';
@@ -72,6 +72,22 @@ test.each([
   fireEvent.press(screen.getByText(t('home.send')));
   await act(async () => {});
   expect(app.getPathname()).toBe(path);
+});
+
+test('a second press during the activation check does not open the transfer twice', async () => {
+  const network = Network.PI;
+  jest.mocked(isPiAccountActivated).mockResolvedValue(true);
+  await openWalletWithTokens(
+    [tokenRow({ id: 'pi', network, address: 'NATIVE', is_native: 1 })],
+    network,
+  );
+  const app = await open('pi');
+  fireEvent.press(screen.getByText(t('home.send')));
+  fireEvent.press(screen.getByText(t('home.send')));
+  await act(async () => {});
+  expect(app.getPathname()).toBe('/token/send-input-address');
+  act(() => router.back());
+  expect(app.getPathname()).toBe('/token/detail');
 });
 
 test('an unknown token leads back', async () => {

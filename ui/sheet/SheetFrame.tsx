@@ -32,13 +32,17 @@ export function SheetFrame(props: SheetFrameProps) {
   if (!motion.isDrawn) return null;
   return (
     <Layer name="dialog" isModal={isOpen} onDismiss={onClose}>
-      <View style={[StyleSheet.absoluteFill, props.sheetStyle]} pointerEvents="box-none">
+      <View
+        style={[StyleSheet.absoluteFill, props.sheetStyle]}
+        // A second press on what is sliding out must not count.
+        pointerEvents={isOpen ? 'box-none' : 'none'}
+      >
         <Animated.View style={[StyleSheet.absoluteFill, motion.backdropStyle]}>
           <Pressable
             testID="sheet-backdrop"
             accessibilityRole="button"
             accessibilityLabel={t('common.close')}
-            disabled={!props.closeOnBackdropPress || !isOpen}
+            disabled={!props.closeOnBackdropPress}
             onPress={onClose}
             style={[StyleSheet.absoluteFill, { backgroundColor: brand.overlayScrim }]}
           />

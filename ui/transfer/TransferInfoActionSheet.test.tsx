@@ -25,16 +25,17 @@ const confirmation: TransferConfirmation = {
 function open(changes: Partial<TransferConfirmation>) {
   const onConfirm = jest.fn();
   const onCancel = jest.fn();
-  renderWithUi(
+  const sheet = (isOpen: boolean) => (
     <TransferInfoActionSheet
       {...confirmation}
       {...changes}
-      isOpen
+      isOpen={isOpen}
       onConfirm={onConfirm}
       onCancel={onCancel}
-    />,
+    />
   );
-  return { onConfirm, onCancel };
+  const { rerender } = renderWithUi(sheet(true));
+  return { onConfirm, onCancel, show: (isOpen: boolean) => rerender(sheet(isOpen)) };
 }
 const press = (name: string) => fireEvent.press(screen.getByRole('button', { name }));
 
@@ -59,6 +60,19 @@ test.each([true, false])(
     expect(screen.queryByText('Continue anyway')).toBeNull();
   },
 );
+
+test('a warning ends with its transfer, and a closing sheet confirms nothing', () => {
+  const { show } = open({ securityAnalysis: verdict('high', 'block') });
+  press('Confirm');
+  show(false);
+  show(true);
+  expect(screen.queryByText('Continue anyway')).toBeNull();
+
+  const { onConfirm, show: showNext } = open({});
+  showNext(false);
+  press('Confirm');
+  expect(onConfirm).not.toHaveBeenCalled();
+});
 
 test('nothing can be confirmed while the analysis runs', () => {
   const { onConfirm } = open({ securityAnalysisLoading: true });

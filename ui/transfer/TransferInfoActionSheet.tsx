@@ -26,6 +26,8 @@ export function TransferInfoActionSheet(props: TransferInfoActionSheetProps) {
   const [isDetailed, setIsDetailed] = useState(false);
   const [isWarningOpen, setIsWarningOpen] = useState(false);
   const paddingBottom = getSheetFooterPaddingBottom(insets.bottom);
+  // It warned of the transfer that was shown, not of the next one.
+  if (!isOpen && isWarningOpen) setIsWarningOpen(false);
 
   const confirm = () => {
     if (securityAnalysisLoading) return;

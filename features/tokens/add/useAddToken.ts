@@ -26,9 +26,7 @@ export function useAddToken() {
     readLinkedContractAddress(routeText(params.contractAddress), network),
   );
   const address = normalizeTokenContractAddress(field);
-  const settledAddress = useSettledText(address);
-  // An emptied field takes back at once what it had found.
-  const lookupAddress = address && settledAddress;
+  const lookupAddress = useSettledText(address);
   const lookup = useContractLookup({
     address: lookupAddress,
     network,
@@ -61,9 +59,10 @@ export function useAddToken() {
   };
 }
 
-/** The text as it last stood still for a while; "" until then. */
+/** The text as it last stood still for a while; an emptied one counts at once. */
 function useSettledText(text: string): string {
   const [settled, setSettled] = useState('');
+  if (!text && settled) setSettled('');
   useEffect(() => {
     const timer = setTimeout(() => setSettled(text), TYPING_PAUSE);
     return () => clearTimeout(timer);

@@ -1,3 +1,4 @@
+import { useNavigation } from 'expo-router';
 import { useRef, useState } from 'react';
 import { captureError } from '@/api/log/captureError';
 import type { MessageKey } from '@/ui/i18n/messages';
@@ -12,6 +13,7 @@ import { useSelectedAccount } from '@/wallet/session/useSelectedAccount';
 /** Adds a token to the selected account and leaves the screen; says why where it can't. */
 export function useSaveToken() {
   const t = useT();
+  const navigation = useNavigation();
   const { showToast } = useSimpleToast();
   const { selectedWallet, selectedAccount } = useSelectedAccount();
   const { reloadTokenAndWalletToken } = useReloadTokenCache();
@@ -38,7 +40,8 @@ export function useSaveToken() {
     isBusy.current = false;
     setIsSaving(false);
     if (refusal) showToast({ message: t(refusal), action: 'error', duration: 2000 });
-    else goBackOrHome();
+    // Who left in the meantime stays where they are.
+    else if (navigation.isFocused()) goBackOrHome();
   };
 
   return { isSaving, save };

@@ -1,9 +1,9 @@
-import { router } from 'expo-router';
+import { router, useNavigation } from 'expo-router';
 import ArrowDownToLine from 'lucide-react-native/icons/arrow-down-to-line';
 import ArrowLeftRight from 'lucide-react-native/icons/arrow-left-right';
 import ChartCandlestick from 'lucide-react-native/icons/chart-candlestick';
 import Send from 'lucide-react-native/icons/send';
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { PiActivationGuide } from '@/features/receive/PiActivationGuide';
 import { usePiActivation } from '@/features/receive/usePiActivation';
 import {
@@ -28,13 +28,20 @@ interface TokenActionsProps {
 /** What the token and its network allow. */
 export function TokenActions({ token, account, contractAddress }: TokenActionsProps) {
   const t = useT();
+  const navigation = useNavigation();
   const { showToast } = useRootToast();
   const activation = usePiActivation(account.address, token.network);
+  const isChecking = useRef(false);
   const [isGuideOpen, setIsGuideOpen] = useState(false);
   const { network, address, symbol } = token;
 
   const send = async () => {
+    // The check may take a while, in which people press again or leave.
+    if (isChecking.current) return;
+    isChecking.current = true;
     const obstacle = await activation.check();
+    isChecking.current = false;
+    if (!navigation.isFocused()) return;
     if (obstacle === 'inactive') return setIsGuideOpen(true);
     if (obstacle) return showToast(t('token.send.piActivationCheckFailed'));
     setTokenSendTransferToken(token);
