@@ -13,8 +13,21 @@ export type PinOutcome =
   | { kind: 'wrong'; status: PinLockoutStatus }
   | { kind: 'failed' };
 
-/** Opens a secret with the passcode; wrong ones are counted, and too many lock the wallet. */
-export async function openWithPin(
+let lastAttempt: Promise<unknown> = Promise.resolve();
+
+/**
+ * Opens a secret with the passcode; wrong ones are counted, and too many lock the wallet. One
+ * attempt follows the other: together they could all get past a lock that is about to fall.
+ */
+export function openWithPin(
+  ...attempt: [walletId: string, pin: string, open: (masterKey: string) => Promise<string>]
+): Promise<PinOutcome> {
+  const outcome = lastAttempt.then(() => tryPin(...attempt));
+  lastAttempt = outcome;
+  return outcome;
+}
+
+async function tryPin(
   walletId: string,
   pin: string,
   open: (masterKey: string) => Promise<string>,

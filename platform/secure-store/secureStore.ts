@@ -5,10 +5,7 @@ import type { SecureItemPrompt, SecureStore as SecureStoreService } from './type
 function itemOptions(protection?: SecureItemPrompt): SecureStore.SecureStoreOptions {
   return {
     keychainAccessible: SecureStore.WHEN_UNLOCKED_THIS_DEVICE_ONLY,
-    ...(protection && {
-      requireAuthentication: true,
-      ...(protection.prompt && { authenticationPrompt: protection.prompt }),
-    }),
+    ...(protection && { requireAuthentication: true, authenticationPrompt: protection.prompt }),
   };
 }
 

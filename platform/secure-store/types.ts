@@ -1,10 +1,10 @@
 export interface SecureItemPrompt {
-  /** Shown by the system when it asks for the biometric check; its own text when absent. */
-  prompt?: string;
+  /** Shown by the system when it asks for the biometric check. */
+  prompt: string;
 }
 
 /**
- * Secrets of this device: readable only here and only while it is unlocked.
+ * Secrets of this device, under a key that never leaves it.
  * An item written with a prompt asks for a biometric check at every read and write.
  */
 export interface SecureStore {

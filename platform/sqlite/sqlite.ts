@@ -8,6 +8,13 @@ const yieldsRows = /^\s*(select|with|pragma|explain)\b|\breturning\b/i;
 /** The same on the phone and in the browser, where only the asynchronous calls work. */
 export const openSqlite = createSqliteOpener(connect);
 
+/** A power cut must not undo a commit: keys are deleted on the strength of one. */
+async function openDurably(name: string): Promise<SQLiteDatabase> {
+  const database = await openDatabaseAsync(name);
+  await database.execAsync('PRAGMA synchronous = EXTRA');
+  return database;
+}
+
 /**
  * Every call to the engine crosses a thread, so repeated statements are prepared once.
  * Statements arrive one at a time (see statementQueue), which lets them share their cursors.
@@ -17,7 +24,7 @@ function connect(name: string): SqliteConnection {
   const prepared = new Map<string, SQLiteStatement>();
 
   function open(): Promise<SQLiteDatabase> {
-    opening ??= openDatabaseAsync(name).catch((error) => {
+    opening ??= openDurably(name).catch((error) => {
       opening = null;
       throw error;
     });

@@ -7,7 +7,7 @@ type Reply = Record<string, unknown>;
 const SUBMIT_TIMEOUT_MS = 60_000;
 
 /**
- * Fails only when the server has judged the transaction. Without a verdict (no reply, a server
+ * Fails only when the server has refused the transaction. Without a verdict (no reply, a server
  * error) the payment may be on its way: telling the user that it failed would invite a second one,
  * so its hash is returned and its confirmation decides.
  */
@@ -16,13 +16,8 @@ export async function submitPiTransaction(
   { hash, envelope }: SignedPiTransaction,
 ): Promise<string> {
   const response = await postEnvelope(network, envelope).catch(() => undefined);
-  if (!response) return hash;
+  if (!response || response.ok) return hash;
   const reply = parseReply(response.text);
-  if (response.ok) {
-    if (!reply) return hash;
-    if (typeof reply.hash !== 'string') throw new Error('PI_HORIZON_RESPONSE_HASH_MISSING');
-    return reply.hash;
-  }
   if (response.status >= 500 && !readResultCodes(reply)) return hash;
   throw normalizePiSubmitError(reply);
 }
@@ -37,7 +32,7 @@ function postEnvelope(network: Network, envelope: string) {
 }
 
 /** Names the network's result codes, or else the kind of problem. */
-export function normalizePiSubmitError(rejection: Reply | undefined): Error {
+function normalizePiSubmitError(rejection: Reply | undefined): Error {
   const { type } = rejection ?? {};
   const reason =
     readResultCodes(rejection) || (typeof type === 'string' && type.split('/').at(-1)) || '';

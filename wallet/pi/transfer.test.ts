@@ -116,12 +116,15 @@ describe('a payment that may have gone out is not reported as failed', () => {
     expect((await confirmPiTxInfo({ txHash: hash })).status).toBe(TxStatus.SUCCESS);
   });
 
-  test('when the server gives up waiting for the network', async () => {
+  test.each([
+    ['the server gives up waiting for the network', 504],
+    ['a success is told without a hash', 200],
+  ])('when %s', async (_, status) => {
     const answer = answerFetch(server.handle);
     setHttpHandler(async (url, init) => {
       const response = await answer(url, init);
       if (init.method !== 'POST') return response;
-      return Response.json({ type: 'https://horizon.example/timeout' }, { status: 504 });
+      return Response.json({ type: 'https://horizon.example/timeout' }, { status });
     });
     const { hash } = await payFriend('1');
     expect((await confirmPiTxInfo({ txHash: hash })).status).toBe(TxStatus.SUCCESS);

@@ -100,7 +100,7 @@ function chooseWallet(
   const chosen =
     owners.find((wallet) => hasVerifiedWalletAddress([wallet], address)) ??
     owners.find((wallet) => isFirstEvmAddress(wallet, address));
-  if (owners.length > 0 && !chosen) throw fail(options, ambiguous);
+  if (owners.length > 0 && !chosen) throw fail(options, 'WALLET_AMBIGUOUS');
   return chosen;
 }
 

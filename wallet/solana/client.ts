@@ -5,6 +5,8 @@ import { httpFetch } from '@/platform/http/http';
 
 export type SolanaClient = Connection;
 
+const REQUEST_TIMEOUT_MS = 10_000;
+
 export function getSolanaRpcUrl(isMainnet = true): string {
   return getRpcUrl(isMainnet ? Network.SOLANA : Network.SOLANA_DEVNET);
 }
@@ -13,7 +15,9 @@ export function createSolanaClient(isMainnet = true): SolanaClient {
   return new Connection(getSolanaRpcUrl(isMainnet), {
     commitment: 'confirmed',
     disableRetryOnRateLimit: true,
-    fetch: (input, init) => httpFetch(String(input), init),
+    // The library itself would wait for a silent node for ever.
+    fetch: (input, init) =>
+      httpFetch(String(input), { ...init, signal: AbortSignal.timeout(REQUEST_TIMEOUT_MS) }),
   });
 }
 

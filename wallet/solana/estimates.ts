@@ -4,9 +4,15 @@ import { devError } from '@/api/log/developmentLog';
 import { tokenAccountAddress } from './balances';
 import { createSolanaClient, type SolanaClient } from './client';
 import { getMintAccountInfo } from './mints';
-import { buildTransferSolTransaction, buildTransferSplTransaction } from './transactions';
+import {
+  buildTransferSolTransaction,
+  buildTransferSplTransaction,
+  type ComputeBudget,
+} from './transactions';
 
 const EMPTY_ACCOUNT_RENT = 890_880;
+/** The payment will carry a limit and a price, which take units too. The limit is the chain's own. */
+const FULL_BUDGET: ComputeBudget = { computeUnitLimit: 1_400_000n, computeUnitPrice: 1n };
 
 interface SolEstimate {
   fromAddress: string;
@@ -17,14 +23,20 @@ interface SolEstimate {
 
 export async function estimateTransferSolComputeUnits(transfer: SolEstimate): Promise<bigint> {
   const client = createSolanaClient(transfer.isMainnet);
-  return simulate(client, await buildTransferSolTransaction({ ...transfer, client }));
+  return simulate(
+    client,
+    await buildTransferSolTransaction({ ...transfer, ...FULL_BUDGET, client }),
+  );
 }
 
 export async function estimateTransferSplComputeUnits(
   transfer: SolEstimate & { mintAddress: string; decimals: number },
 ): Promise<bigint> {
   const client = createSolanaClient(transfer.isMainnet);
-  return simulate(client, await buildTransferSplTransaction({ ...transfer, client }));
+  return simulate(
+    client,
+    await buildTransferSplTransaction({ ...transfer, ...FULL_BUDGET, client }),
+  );
 }
 
 export async function estimateSolAccountRentExemptLamports(query: {

@@ -148,6 +148,16 @@ test('pays SOL with the compute budget first', async () => {
   expect(programs).toEqual([COMPUTE_BUDGET, COMPUTE_BUDGET, SystemProgram.programId.toBase58()]);
 });
 
+test('an estimate covers the compute budget that the payment will carry', async () => {
+  answers.simulateTransaction = ([text = '']) => {
+    const transaction = VersionedTransaction.deserialize(Buffer.from(text, 'base64'));
+    const unitsConsumed = 150 * instructionsOf(transaction).length;
+    return inContext({ err: null, logs: [], unitsConsumed });
+  };
+  const payment = { fromAddress: sender.address, toAddress: RECIPIENT, uiAmount: '1e-9' };
+  expect(await chain.estimateTransferSolComputeUnits(payment)).toBe(450n);
+});
+
 test('a payment whose reply was lost counts as sent, a refused one does not', async () => {
   const payment = { fromPrivateKey: sender.privateKey, toAddress: RECIPIENT, uiAmount: '1' };
   answers.sendTransaction = () => {

@@ -1,6 +1,6 @@
 import type { Network } from '@/config/network';
 import { tronAddressToHex } from './address';
-import { tronObject, tronRequest, tronUint } from './request';
+import { type TronObject, tronObject, tronRequest, tronUint } from './request';
 import { type TronTransfer, tronTransferParameter } from './transaction';
 
 interface ContractCall {
@@ -30,8 +30,14 @@ export async function constantCall(call: ContractCall): Promise<ContractCallResu
     parameter: call.parameter ?? '',
     visible: false,
   });
-  if (tronObject(reply.result).result !== true) throw new Error(REVERTED);
+  if (tronObject(reply.result).result !== true || hasReverted(reply)) throw new Error(REVERTED);
   return { value: parseConstantResult(reply.constant_result), energy: reply.energy_used };
+}
+
+/** A node that could run the call reports a success; how the call ended stands further down. */
+function hasReverted(reply: TronObject): boolean {
+  const { ret } = tronObject(reply.transaction ?? {});
+  return Array.isArray(ret) && tronObject(ret[0] ?? {}).ret === 'FAILED';
 }
 
 function parseConstantResult(result: unknown): `0x${string}` {

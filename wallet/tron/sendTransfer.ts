@@ -46,7 +46,8 @@ function assertFreshBlock(block: TronBlockRef): void {
 async function broadcast(network: Network, signed: SignedTronTransaction): Promise<void> {
   const reply = await tronRequest(network, BROADCAST_PATH, signed).catch((): TronObject => ({}));
   const { result, code } = reply;
-  if (result === false && typeof code === 'string' && REFUSALS.has(code)) {
+  // Nodes leave out a `result` that is false.
+  if (result !== true && typeof code === 'string' && REFUSALS.has(code)) {
     throw new Error(`TRON_BROADCAST_${code}`);
   }
 }

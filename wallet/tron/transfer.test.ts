@@ -62,6 +62,20 @@ test('tokens reach the recipient for the energy that was quoted', async () => {
   expect(confirmation?.gasUsed).toBeLessThanOrEqual(quote.cost);
 });
 
+test('a token payment that would be reverted gets no quote', async () => {
+  const answer = answerFetch(node.handle);
+  const reverted = {
+    result: { result: true },
+    constant_result: [''],
+    energy_used: 600,
+    transaction: { ret: [{ ret: 'FAILED' }] },
+  };
+  setHttpHandler((url, init) =>
+    url.endsWith('/wallet/triggerconstantcontract') ? Response.json(reverted) : answer(url, init),
+  );
+  await expect(quoteTronTransfer(payToken)).rejects.toThrow('TRON execution reverted');
+});
+
 test('opening an account costs its fee, which free bandwidth does not cover', async () => {
   const quote = await quoteTronTransfer({ ...payFriend, toAddress: STRANGER });
   expect(quote.cost).toBe(1_100_000n);
@@ -121,15 +135,16 @@ test('a payment whose answer got lost is not reported as failed', async () => {
   expect((await readTronConfirmation(network, hash))?.status).toBe(TxStatus.SUCCESS);
 });
 
-test('a clear refusal is told with its code', async () => {
-  const answer = answerFetch(node.handle);
-  setHttpHandler((url, init) =>
-    url.endsWith(BROADCAST_PATH)
-      ? Response.json({ result: false, code: 'SIGERROR' })
-      : answer(url, init),
-  );
-  await expect(sendTronTransfer(payFriend, KEY, 0n)).rejects.toThrow('TRON_BROADCAST_SIGERROR');
-});
+test.each([{ result: false, code: 'SIGERROR' }, { code: 'SIGERROR' }])(
+  'a clear refusal is told with its code: %j',
+  async (refusal) => {
+    const answer = answerFetch(node.handle);
+    setHttpHandler((url, init) =>
+      url.endsWith(BROADCAST_PATH) ? Response.json(refusal) : answer(url, init),
+    );
+    await expect(sendTronTransfer(payFriend, KEY, 0n)).rejects.toThrow('TRON_BROADCAST_SIGERROR');
+  },
+);
 
 describe('rate limits', () => {
   beforeEach(() => jest.useFakeTimers());

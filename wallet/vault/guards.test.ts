@@ -1,4 +1,5 @@
 import { pbkdf2Sync } from 'node:crypto';
+import { setAppStatus } from '@/platform/app-state/appState.node';
 import { clipboard } from '@/platform/clipboard/clipboard';
 import { keyValue } from '@/platform/key-value/keyValue';
 import { resetKeyValue } from '@/platform/key-value/keyValue.node';
@@ -96,6 +97,17 @@ test('a copied secret is wiped unless something else was copied since', async ()
   await clipboard.write('mine');
   await jest.advanceTimersByTimeAsync(60_000);
   expect(await clipboard.read()).toBe('mine');
+
+  // Pasted into another app, which stays in front past the time.
+  await copySensitiveToClipboard('secret');
+  const read = jest.spyOn(clipboard, 'read').mockResolvedValue('');
+  setAppStatus('background');
+  await jest.advanceTimersByTimeAsync(600_000);
+  setAppStatus('active');
+  await jest.advanceTimersByTimeAsync(1000);
+  read.mockRestore();
+  await jest.advanceTimersByTimeAsync(1000);
+  expect(await clipboard.read()).toBe('');
   jest.useRealTimers();
 });
 

@@ -1,6 +1,10 @@
+import { appState } from '@/platform/app-state/appState';
 import { clipboard } from '@/platform/clipboard/clipboard';
 
 export const SENSITIVE_CLIPBOARD_CLEAR_MS = 60_000;
+
+const READ_AGAIN_MS = 1000;
+const MAX_READS = 5;
 
 let pendingWipe: ReturnType<typeof setTimeout> | undefined;
 
@@ -9,7 +13,6 @@ export async function copySensitiveToClipboard(
   secret: string,
   clearAfterMs = SENSITIVE_CLIPBOARD_CLEAR_MS,
 ): Promise<{ clearAfterMs: number }> {
-  cancelSensitiveClipboardClear();
   await clipboard.write(secret);
   wipeSensitiveClipboardLater(secret, clearAfterMs);
   return { clearAfterMs };
@@ -22,7 +25,7 @@ export function wipeSensitiveClipboardLater(
 ): void {
   // Only one wipe can be pending, and the newest secret is the one on the clipboard.
   cancelSensitiveClipboardClear();
-  pendingWipe = setTimeout(() => void wipe(secret), clearAfterMs);
+  scheduleWipe(secret, clearAfterMs, MAX_READS);
 }
 
 export function cancelSensitiveClipboardClear(): void {
@@ -30,10 +33,19 @@ export function cancelSensitiveClipboardClear(): void {
   pendingWipe = undefined;
 }
 
-async function wipe(secret: string): Promise<void> {
-  try {
-    if ((await clipboard.read()) === secret) await clipboard.write('');
-  } catch {
-    // The system may refuse the clipboard while another app is in front.
-  }
+function scheduleWipe(secret: string, delayMs: number, readsLeft: number): void {
+  pendingWipe = setTimeout(() => void wipe(secret, readsLeft), delayMs);
+}
+
+/**
+ * The clipboard looks empty to an app that is not in front, and for a moment after its return.
+ * Most secrets are copied for another app, so an empty clipboard is read again.
+ */
+async function wipe(secret: string, readsLeft: number): Promise<void> {
+  if (appState.current() !== 'active') return scheduleWipe(secret, READ_AGAIN_MS, readsLeft);
+  const thisWipe = pendingWipe;
+  const content = await clipboard.read().catch(() => '');
+  if (pendingWipe !== thisWipe) return;
+  if (content === secret) await clipboard.write('').catch(() => undefined);
+  else if (content === '' && readsLeft > 1) scheduleWipe(secret, READ_AGAIN_MS, readsLeft - 1);
 }
