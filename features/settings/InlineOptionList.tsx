@@ -44,7 +44,7 @@ export function InlineOptionList<Value extends string>(props: InlineOptionListPr
               <Icon as={Check} size={scaled(16)} color={brand.primaryBorder} />
             ) : undefined
           }
-          accessibilityState={{ selected: isSelected }}
+          aria-selected={isSelected}
           onPress={() => onSelect(value)}
           style={[
             styles.option,

@@ -18,7 +18,7 @@ export function GradientLook(props: AppButtonProps) {
     <Pressable
       testID={props.testID}
       accessibilityLabel={props.accessibilityLabel ?? text}
-      accessibilityState={{ busy: loading }}
+      aria-busy={loading}
       disabled={disabled || loading}
       onPress={() => onPress?.()}
       className={cn(

@@ -68,7 +68,7 @@ function LookFrame(props: LookFrameProps) {
     <Pressable
       testID={button.testID}
       accessibilityLabel={button.accessibilityLabel ?? button.text}
-      accessibilityState={{ busy: button.loading === true }}
+      aria-busy={button.loading === true}
       disabled={isBlocked}
       onPress={() => button.onPress?.()}
       style={style}

@@ -105,7 +105,6 @@ function WarningRow({ text, isTicked, onPress }: WarningRowProps) {
     <Pressable
       accessibilityRole="checkbox"
       accessibilityLabel={text}
-      accessibilityState={{ checked: isTicked }}
       aria-checked={isTicked}
       onPress={onPress}
       className="min-h-[44px] w-full flex-row items-start gap-[10px] rounded-[12px] border border-brand-safety-card-border bg-brand-safety-card-surface px-[12px] py-[10px]"

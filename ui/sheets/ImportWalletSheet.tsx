@@ -76,7 +76,7 @@ export function ImportWalletSheet(props: ImportWalletSheetProps) {
               key={kind}
               testID={`import-${kind}`}
               accessibilityLabel={`${t(title)}. ${t(description)}`}
-              accessibilityState={{ selected: selected === kind }}
+              aria-selected={selected === kind}
               onPress={() => handleSelect(kind)}
               className="w-full active:opacity-80"
             >

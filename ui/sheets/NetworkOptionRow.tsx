@@ -25,7 +25,7 @@ export function NetworkOptionRow(props: NetworkOptionRowProps) {
     <Pressable
       testID={`network-${network ?? 'all'}`}
       onPress={onPress}
-      accessibilityState={{ selected: isSelected }}
+      aria-selected={isSelected}
       className="min-h-[60px] flex-row items-center gap-[12px] rounded-[18px] border px-[14px] py-[10px] active:opacity-80"
       style={look}
     >

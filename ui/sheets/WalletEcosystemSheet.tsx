@@ -86,7 +86,7 @@ export function WalletEcosystemSheet(props: WalletEcosystemSheetProps) {
               key={option.ecosystem}
               testID={`ecosystem-${option.ecosystem}`}
               accessibilityLabel={`${t(option.title)}. ${t(option.description)}`}
-              accessibilityState={{ selected: selected === option.ecosystem }}
+              aria-selected={selected === option.ecosystem}
               onPress={() => handleSelect(option.ecosystem)}
               className="w-full active:opacity-80"
             >

@@ -50,7 +50,7 @@ export function AnalyzedTransfer(props: AnalyzedTransferProps) {
         feeUsdApprox={confirmation.networkFeeUsdApprox}
       />
       <Pressable
-        accessibilityState={{ expanded: isDetailed }}
+        aria-expanded={isDetailed}
         hitSlop={8}
         onPress={onToggleDetails}
         className="min-h-[28px] flex-row items-center gap-[4px] self-end rounded-full bg-brand-page-bg px-[12px] active:opacity-70"

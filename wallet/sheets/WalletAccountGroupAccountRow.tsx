@@ -30,7 +30,7 @@ export function WalletAccountGroupAccountRow(props: WalletAccountGroupAccountRow
     <Pressable
       testID={`wallet-account-${account.id}`}
       accessibilityLabel={`${label}, ${address}`}
-      accessibilityState={{ disabled: isCurrent, selected: isSelected }}
+      aria-selected={isSelected}
       disabled={isCurrent}
       onPress={onSelect}
       className="min-h-[64px] flex-row items-center gap-[12px] px-[18px] py-[10px] active:opacity-70"

@@ -37,7 +37,7 @@ export function WalletAccountGroupHeader(props: WalletAccountGroupHeaderProps) {
     <Pressable
       testID={`wallet-group-toggle-${walletId}`}
       accessibilityLabel={[walletLabel, badgeName, count].filter(Boolean).join(', ')}
-      accessibilityState={{ expanded: isExpanded }}
+      aria-expanded={isExpanded}
       onPress={onToggle}
       className="min-h-[56px] flex-row items-center gap-[10px] px-[18px] py-[10px] active:opacity-70"
     >

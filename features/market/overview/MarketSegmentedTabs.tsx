@@ -26,7 +26,7 @@ export function MarketSegmentedTabs({ selectedTab, onChange }: MarketSegmentedTa
           <Pressable
             key={tab}
             accessibilityRole="tab"
-            accessibilityState={{ selected: isSelected }}
+            aria-selected={isSelected}
             hitSlop={4}
             onPress={() => onChange(tab)}
             className={cn(

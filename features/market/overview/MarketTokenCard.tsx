@@ -25,7 +25,7 @@ export function MarketTokenCard({ token, isFavorite, onToggleFavorite }: MarketT
     >
       <Pressable
         accessibilityLabel={t(isFavorite ? 'market.removeFromFavorites' : 'market.addToFavorites')}
-        accessibilityState={{ selected: isFavorite }}
+        aria-selected={isFavorite}
         hitSlop={12}
         onPress={() => onToggleFavorite(token.id)}
         className="absolute top-3 right-3 z-10 h-[24px] w-[24px] items-center justify-center"

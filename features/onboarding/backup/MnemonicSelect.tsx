@@ -34,7 +34,6 @@ export function MnemonicSelect(props: MnemonicSelectProps) {
               testID={`verify-option-${index}-${option}`}
               accessibilityRole="radio"
               accessibilityLabel={word}
-              accessibilityState={{ checked: isSelected }}
               aria-checked={isSelected}
               onPress={() => onSelect(word)}
               className={cn(

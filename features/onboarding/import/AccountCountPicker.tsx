@@ -30,7 +30,7 @@ export function AccountCountPicker({ count, onChange }: AccountCountPickerProps)
             <Pressable
               key={option}
               testID={`account-count-${option}`}
-              accessibilityState={{ selected: option === count }}
+              aria-selected={option === count}
               onPress={() => onChange(option)}
               className={cn(
                 'min-h-[44px] flex-1 items-center justify-center rounded-[12px] border bg-brand-action-surface active:opacity-80',

@@ -25,7 +25,7 @@ export function CardShell(props: CardShellProps) {
     <Pressable
       testID={props.testID}
       accessibilityLabel={`${title}. ${tip}`}
-      accessibilityState={{ selected }}
+      aria-selected={selected}
       onPress={props.onPress}
       className="min-h-[84px] flex-row items-center gap-[14px] overflow-hidden rounded-[16px] border bg-brand-action-surface px-[16px] py-[12px] active:opacity-90"
       style={{ borderColor: selected ? brand.primaryBorder : brand.safetyCardBorder }}

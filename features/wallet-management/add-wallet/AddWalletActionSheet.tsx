@@ -50,7 +50,7 @@ export function AddWalletActionSheet({ isOpen, onClose, onSelect }: AddWalletAct
             key={intent}
             testID={`add-wallet-${intent}`}
             accessibilityLabel={`${t(title)}. ${t(tip)}`}
-            accessibilityState={{ selected: selected === intent }}
+            aria-selected={selected === intent}
             onPress={() => handleSelect(intent)}
             className="w-full active:opacity-80"
           >

@@ -29,7 +29,7 @@ export function WalletGroupHeader({ group, isExpanded, onToggle }: WalletGroupHe
     <Box className="flex-row items-center pr-[4px]">
       <Pressable
         accessibilityLabel={`${label}, ${tag}, ${count}`}
-        accessibilityState={{ expanded: isExpanded }}
+        aria-expanded={isExpanded}
         onPress={onToggle}
         className="min-h-[64px] min-w-0 flex-1 flex-row items-center gap-[10px] py-[10px] pl-[14px] active:opacity-70"
       >

@@ -26,7 +26,7 @@ export function WalletTypeTabs({ selected, onSelect }: WalletTypeTabsProps) {
           <Pressable
             key={type}
             accessibilityRole="tab"
-            accessibilityState={{ selected: isSelected }}
+            aria-selected={isSelected}
             onPress={() => onSelect(type)}
             className="min-h-[44px] flex-1 items-center justify-center gap-[6px] pt-[6px] active:opacity-70"
           >

@@ -14,7 +14,6 @@ export function HeaderTextButton(props: HeaderTextButtonProps) {
   const brand = useBrandTokens();
   return (
     <Pressable
-      accessibilityState={{ disabled }}
       disabled={disabled}
       onPress={onPress}
       className="min-h-[44px] justify-center px-[8px] active:opacity-70 disabled:opacity-50"

@@ -57,7 +57,6 @@ function TabItem({ item }: { item: FloatingTabBarItem }) {
   return (
     <Pressable
       accessibilityRole="tab"
-      accessibilityState={{ selected: focused }}
       aria-selected={focused}
       accessibilityLabel={item.accessibilityLabel ?? title}
       onPress={item.onPress}

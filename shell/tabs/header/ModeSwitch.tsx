@@ -61,7 +61,6 @@ function Segment({ segment, geometry, hasStocks }: SegmentProps) {
   return (
     <Pressable
       accessibilityRole="tab"
-      accessibilityState={{ selected: isSelected }}
       aria-selected={isSelected}
       accessibilityLabel={segment.accessibilityLabel ?? segment.title}
       hitSlop={{ top: 6, bottom: 6 }}

@@ -34,7 +34,8 @@ function TradeTab({ title, isOpen }: { title: string; isOpen: boolean }) {
     <Box
       accessible
       accessibilityRole="tab"
-      accessibilityState={{ selected: isOpen, disabled: !isOpen }}
+      aria-selected={isOpen}
+      aria-disabled={!isOpen}
       className="min-h-[44px] flex-1 items-center justify-center"
     >
       <Text

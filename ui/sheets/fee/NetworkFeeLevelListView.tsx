@@ -70,7 +70,7 @@ function LevelRow(props: LevelRowProps) {
   return (
     <Pressable
       testID={`fee-${props.level}`}
-      accessibilityState={{ selected: props.isSelected }}
+      aria-selected={props.isSelected}
       onPress={props.onPress}
       className="gap-[6px] rounded-[16px] border px-[16px] py-[12px] active:opacity-80"
       style={look}
