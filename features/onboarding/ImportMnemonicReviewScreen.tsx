@@ -1,18 +1,17 @@
-import { Stack, useRouter } from 'expo-router';
+import { useRouter } from 'expo-router';
 import ShieldAlert from 'lucide-react-native/icons/shield-alert';
 import { useEffect, useState } from 'react';
 import { AppButton } from '@/ui/buttons/AppButton';
 import { useT } from '@/ui/i18n/t';
 import { goBackOrHome } from '@/ui/navigation/goBackOrHome';
 import { usePreventSensitiveScreenCapture } from '@/ui/secure/usePreventSensitiveScreenCapture';
-import { KeyboardStickyFooter } from '@/ui/sheet/KeyboardStickyFooter';
 import { Text } from '@/ui/text/Text';
 import { Box } from '@/ui/toolkit/Box';
 import { Icon } from '@/ui/toolkit/Icon';
-import { KeyboardAwareScrollView } from '@/ui/toolkit/keyboard';
 import { useWalletOnboardingCreationStore } from './creationStore';
 import { AccountCountPicker } from './import/AccountCountPicker';
 import { ECOSYSTEM_TITLES } from './import/ecosystemTexts';
+import { ImportPage } from './import/ImportPage';
 import { ImportTitle } from './import/ImportTitle';
 import { MnemonicCell } from './import/MnemonicCell';
 import {
@@ -45,68 +44,54 @@ export function ImportMnemonicReviewScreen() {
     router.push('/enable-biometrics');
   };
   return (
-    <Box className="flex-1 bg-brand-page-bg">
-      <Stack.Screen options={{ title: '' }} />
-      <KeyboardAwareScrollView
-        bottomOffset={120}
-        keyboardShouldPersistTaps="handled"
-        showsVerticalScrollIndicator={false}
-      >
-        <Box className="gap-[16px] px-[20px] pt-[8px] pb-[24px]">
-          <ImportTitle
-            title={t('wallet.importMnemonicPageTitle')}
-            hint={t('wallet.importMnemonicReviewHint', {
-              ecosystem: t(ECOSYSTEM_TITLES[ecosystem]),
-            })}
-            helpMode="mnemonic"
-          />
-          <Box className="gap-[8px]">
-            {cells.map((_, index) =>
-              index % 2 === 0 ? (
-                <Box key={index} className="flex-row gap-[8px]">
-                  {[index, index + 1].map((at) => (
-                    <MnemonicCell
-                      key={at}
-                      position={at + 1}
-                      value={cells[at] ?? ''}
-                      isWrong={isWrongWord(cells[at] ?? '')}
-                      onChange={(text) => change(at, text)}
-                    />
-                  ))}
-                </Box>
-              ) : null,
-            )}
-          </Box>
-          <Box className="flex-row items-center gap-[8px]">
-            {problem ? <Icon as={ShieldAlert} size="sm" className="text-error-500" /> : null}
-            <Text size="sm" accessibilityRole="alert" className="min-w-0 flex-1 text-error-500">
-              {problem ? t(problem.key, problem.values) : ''}
-            </Text>
-            <AppButton
-              variant="ghost"
-              size="sm"
-              className="w-auto px-[12px]"
-              text={t('wallet.importMnemonicReviewClear')}
-              onPress={() => setCells(cells.map(() => ''))}
-            />
-          </Box>
-          {ecosystem === 'evm' ? (
-            <AccountCountPicker
-              count={store.importHdAccountCount}
-              onChange={store.setImportHdAccountCount}
-            />
-          ) : null}
-        </Box>
-      </KeyboardAwareScrollView>
-      <KeyboardStickyFooter>
+    <ImportPage
+      submitText={t('wallet.importVerifyAndImport')}
+      canSubmit={isComplete}
+      onSubmit={submit}
+    >
+      <ImportTitle
+        title={t('wallet.importMnemonicPageTitle')}
+        hint={t('wallet.importMnemonicReviewHint', {
+          ecosystem: t(ECOSYSTEM_TITLES[ecosystem]),
+        })}
+        helpMode="mnemonic"
+      />
+      <Box className="gap-[8px]">
+        {cells.map((_, index) =>
+          index % 2 === 0 ? (
+            <Box key={index} className="flex-row gap-[8px]">
+              {[index, index + 1].map((at) => (
+                <MnemonicCell
+                  key={at}
+                  position={at + 1}
+                  value={cells[at] ?? ''}
+                  isWrong={isWrongWord(cells[at] ?? '')}
+                  onChange={(text) => change(at, text)}
+                />
+              ))}
+            </Box>
+          ) : null,
+        )}
+      </Box>
+      <Box className="flex-row items-center gap-[8px]">
+        {problem ? <Icon as={ShieldAlert} size="sm" className="text-error-500" /> : null}
+        <Text size="sm" accessibilityRole="alert" className="min-w-0 flex-1 text-error-500">
+          {problem ? t(problem.key, problem.values) : ''}
+        </Text>
         <AppButton
-          variant="gradient"
-          size="lg"
-          text={t('wallet.importVerifyAndImport')}
-          disabled={!isComplete}
-          onPress={submit}
+          variant="ghost"
+          size="sm"
+          className="w-auto px-[12px]"
+          text={t('wallet.importMnemonicReviewClear')}
+          onPress={() => setCells(cells.map(() => ''))}
         />
-      </KeyboardStickyFooter>
-    </Box>
+      </Box>
+      {ecosystem === 'evm' ? (
+        <AccountCountPicker
+          count={store.importHdAccountCount}
+          onChange={store.setImportHdAccountCount}
+        />
+      ) : null}
+    </ImportPage>
   );
 }

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import type { AccessibilityState, StyleProp, ViewStyle } from 'react-native';
+import type { StyleProp, ViewStyle } from 'react-native';
 import { useFontScale } from '../text/fontContexts';
 import { Text } from '../text/Text';
 import { MIN_TOUCH_TARGET_SIZE } from '../theme/layout';
@@ -23,7 +23,6 @@ interface ListItemProps {
   className?: string;
   style?: StyleProp<ViewStyle>;
   accessibilityLabel?: string;
-  accessibilityState?: AccessibilityState;
   testID?: string;
 }
 
@@ -60,7 +59,6 @@ export function ListItem(props: ListItemProps) {
     <Pressable
       testID={props.testID}
       accessibilityLabel={props.accessibilityLabel}
-      accessibilityState={props.accessibilityState}
       disabled={disabled}
       onPress={onPress}
       className="w-full justify-center active:opacity-70"

@@ -1,19 +1,16 @@
-import { Stack } from 'expo-router';
 import ClipboardPaste from 'lucide-react-native/icons/clipboard-paste';
 import ShieldAlert from 'lucide-react-native/icons/shield-alert';
 import { WalletType } from '@/config/network';
-import { AppButton } from '@/ui/buttons/AppButton';
 import type { MessageKey } from '@/ui/i18n/messages';
 import { useT } from '@/ui/i18n/t';
 import { usePreventSensitiveScreenCapture } from '@/ui/secure/usePreventSensitiveScreenCapture';
-import { KeyboardStickyFooter } from '@/ui/sheet/KeyboardStickyFooter';
 import { Text } from '@/ui/text/Text';
 import { Box } from '@/ui/toolkit/Box';
 import { Icon } from '@/ui/toolkit/Icon';
-import { KeyboardAwareScrollView } from '@/ui/toolkit/keyboard';
 import { Pressable } from '@/ui/toolkit/Pressable';
 import { useWalletOnboardingCreationStore } from '../creationStore';
 import { ECOSYSTEM_NETWORKS, ECOSYSTEM_TITLES } from './ecosystemTexts';
+import { ImportPage } from './ImportPage';
 import { ImportTargetRow } from './ImportTargetRow';
 import { ImportTitle } from './ImportTitle';
 import { PrivateKeyFamilySelector } from './PrivateKeyFamilySelector';
@@ -37,67 +34,53 @@ export function ImportInputScreen(props: ImportInputScreenProps) {
   const { problem } = input;
   const isPhrase = props.mode === WalletType.HD;
   return (
-    <Box className="flex-1 bg-brand-page-bg">
-      <Stack.Screen options={{ title: '' }} />
-      <KeyboardAwareScrollView
-        bottomOffset={120}
-        keyboardShouldPersistTaps="handled"
-        showsVerticalScrollIndicator={false}
+    <ImportPage
+      submitText={t(props.submitText)}
+      canSubmit={input.canSubmit}
+      onSubmit={input.submit}
+    >
+      <ImportTitle
+        title={t(props.title)}
+        hint={t(props.hint)}
+        helpMode={isPhrase ? 'mnemonic' : 'privateKey'}
+      />
+      {isPhrase ? <PhraseEcosystem /> : <PrivateKeyFamilySelector />}
+      <SecretTextArea
+        value={input.text}
+        onChange={input.setText}
+        label={t(props.title)}
+        placeholder={t(props.placeholder)}
+        isInvalid={problem !== undefined}
       >
-        <Box className="gap-[16px] px-[20px] pt-[8px] pb-[24px]">
-          <ImportTitle
-            title={t(props.title)}
-            hint={t(props.hint)}
-            helpMode={isPhrase ? 'mnemonic' : 'privateKey'}
-          />
-          {isPhrase ? <PhraseEcosystem /> : <PrivateKeyFamilySelector />}
-          <SecretTextArea
-            value={input.text}
-            onChange={input.setText}
-            label={t(props.title)}
-            placeholder={t(props.placeholder)}
-            isInvalid={problem !== undefined}
-          >
-            <Pressable
-              testID="import-paste"
-              hitSlop={6}
-              onPress={() => void input.paste()}
-              className="min-h-[36px] flex-row items-center gap-[6px] px-[10px] active:opacity-70"
-            >
-              <Icon as={ClipboardPaste} size="sm" className="text-brand-primary-border" />
-              <Text size="sm" className="text-brand-primary-border">
-                {t('common.paste')}
-              </Text>
-            </Pressable>
-          </SecretTextArea>
-          {problem ? (
-            <Box className="flex-row gap-[8px]">
-              <Icon as={ShieldAlert} size="sm" className="text-error-500" />
-              <Text size="sm" accessibilityRole="alert" className="min-w-0 flex-1 text-error-500">
-                {t(problem.key, problem.values)}
-              </Text>
-            </Box>
-          ) : null}
-          <Box className="gap-[4px] rounded-[14px] bg-brand-action-surface p-[14px]">
-            <Text size="sm" className="font-semibold">
-              {t('wallet.importSafetyTitle')}
-            </Text>
-            <Text size="sm" className="text-fg-secondary">
-              {t(props.safetyBody)}
-            </Text>
-          </Box>
+        <Pressable
+          testID="import-paste"
+          hitSlop={6}
+          onPress={() => void input.paste()}
+          className="min-h-[36px] flex-row items-center gap-[6px] px-[10px] active:opacity-70"
+        >
+          <Icon as={ClipboardPaste} size="sm" className="text-brand-primary-border" />
+          <Text size="sm" className="text-brand-primary-border">
+            {t('common.paste')}
+          </Text>
+        </Pressable>
+      </SecretTextArea>
+      {problem ? (
+        <Box className="flex-row gap-[8px]">
+          <Icon as={ShieldAlert} size="sm" className="text-error-500" />
+          <Text size="sm" accessibilityRole="alert" className="min-w-0 flex-1 text-error-500">
+            {t(problem.key, problem.values)}
+          </Text>
         </Box>
-      </KeyboardAwareScrollView>
-      <KeyboardStickyFooter>
-        <AppButton
-          variant="gradient"
-          size="lg"
-          text={t(props.submitText)}
-          disabled={!input.canSubmit}
-          onPress={input.submit}
-        />
-      </KeyboardStickyFooter>
-    </Box>
+      ) : null}
+      <Box className="gap-[4px] rounded-[14px] bg-brand-action-surface p-[14px]">
+        <Text size="sm" className="font-semibold">
+          {t('wallet.importSafetyTitle')}
+        </Text>
+        <Text size="sm" className="text-fg-secondary">
+          {t(props.safetyBody)}
+        </Text>
+      </Box>
+    </ImportPage>
   );
 }
 
