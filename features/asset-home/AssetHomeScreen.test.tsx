@@ -1,6 +1,6 @@
 import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import { Stack } from 'expo-router';
+import { router, Stack } from 'expo-router';
 import { renderRouter } from 'expo-router/testing-library';
 import { Text } from 'react-native';
 import { Network } from '@/config/network';
@@ -31,6 +31,8 @@ jest.mock('@shopify/flash-list/dist/recyclerview/utils/measureLayout', () => {
 const network = Network.PI;
 const ADDRESS = 'GBRPYHIL2CI3FNQ4BXLFMNDLFJUNPU2HY3ZMFSHONUCEOASW7QC7OX2H';
 
+const client = new QueryClient({ defaultOptions: { queries: { gcTime: 0, retryDelay: 0 } } });
+
 /** What Pi's server says of the address. */
 let accountStatus: number;
 
@@ -57,8 +59,10 @@ beforeEach(async () => {
   });
 });
 
+// What the screen keeps for minutes would keep the test run waiting, too.
+afterEach(() => client.clear());
+
 function open({ platformBlocked = false } = {}) {
-  const client = new QueryClient({ defaultOptions: { queries: { gcTime: 0, retryDelay: 0 } } });
   const winddown = { platformBlocked, loading: false, requirePlatformAccess: () => {} };
   renderRouter(
     {
@@ -73,6 +77,7 @@ function open({ platformBlocked = false } = {}) {
       ),
       home: AssetHomeScreen,
       receive: () => <Text>{t('receive.scanTitle')}</Text>,
+      record: () => <Text>{t('home.record')}</Text>,
     },
     { initialUrl: '/home' },
   );
@@ -99,6 +104,21 @@ test.each([
   fireEvent.press(screen.getByTestId('asset-account-tab-onchain'));
   fireEvent.press(screen.getByRole('button', { name: t('home.receive') }));
   await screen.findByText(t(text));
+});
+
+test('who leaves while a Pi address is being checked is not called back', async () => {
+  let answer = (_: Response) => {};
+  const answered = new Promise<Response>((resolve) => {
+    answer = resolve;
+  });
+  setHttpHandler(() => answered);
+  open({ platformBlocked: true });
+  fireEvent.press(screen.getByRole('button', { name: t('home.receive') }));
+  act(() => router.push('/record'));
+  await act(async () => {
+    answer(Response.json({ sequence: '1', subentry_count: 0, balances: [] }));
+  });
+  expect(screen.queryByText(t('receive.scanTitle'))).toBeNull();
 });
 
 test('a pull that fails says so', async () => {

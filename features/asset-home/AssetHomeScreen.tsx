@@ -23,7 +23,7 @@ import {
   assetHomeLayoutStyles,
 } from './look/assetHomeStyles';
 import { MarudoBoundAssetCard } from './marudo/MarudoBoundAssetCard';
-import { inBrowser } from './panel/platformRows';
+import { inBrowser } from './panel/servicePages';
 import { AssetAccountHeader } from './summary/AssetAccountHeader';
 
 /** Points that every text of the page gives up, as long as the user asked for no larger ones. */

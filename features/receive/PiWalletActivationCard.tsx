@@ -59,7 +59,7 @@ export function PiWalletActivationCard(props: PiWalletActivationCardProps) {
         ) : null}
         <Pressable
           accessibilityLabel={t('wallet.piActivationRefresh')}
-          accessibilityState={{ busy: refreshing }}
+          aria-busy={refreshing}
           disabled={refreshing}
           onPress={onRefresh}
           className="ml-auto min-h-[44px] flex-row items-center gap-[6px] active:opacity-70"

@@ -40,7 +40,7 @@ export function ScanScreen() {
       <View style={[styles.hints, { top: frame.top + frame.side + 30 }]}>
         <Pressable
           accessibilityLabel={t('scan.torch')}
-          accessibilityState={{ checked: camera.isTorchOn }}
+          aria-checked={camera.isTorchOn}
           accessibilityRole="switch"
           onPress={camera.toggleTorch}
           className="h-[56px] w-[56px] items-center justify-center rounded-full bg-white/20 active:opacity-70"

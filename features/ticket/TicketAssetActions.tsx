@@ -97,7 +97,6 @@ function ActionButton(props: ActionButtonProps) {
   return (
     <Pressable
       accessibilityLabel={label}
-      accessibilityState={{ disabled }}
       disabled={disabled}
       onPress={onPress}
       className="items-center gap-[8px] active:opacity-80"

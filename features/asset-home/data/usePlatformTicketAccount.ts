@@ -22,6 +22,8 @@ export function usePlatformTicketAccount(enabled: boolean) {
     queryKey: ['asset-home', 'platform-account', baseUrl, owner, session?.expiresAt ?? ''],
     queryFn: ({ signal }) =>
       loadPlatformBalances(funds, accessToken ?? '', signal).catch((error) => {
+        // Of a session that is no longer shown: the current one is not to blame.
+        if (signal.aborted) throw error;
         if (isAuthError(error)) void funds.refresh();
         else if (!isDisposal(error)) {
           captureError(error, { module: 'ticket', action: 'platformAccount' });

@@ -28,7 +28,7 @@ export function AssetAccountTabs({ value, onChange }: AssetAccountTabsProps) {
             key={tab}
             testID={`asset-account-tab-${tab}`}
             accessibilityRole="tab"
-            accessibilityState={{ selected: isSelected }}
+            aria-selected={isSelected}
             onPress={() => onChange(tab)}
             className={cn(
               'min-h-[44px] flex-1 items-center justify-center rounded-[12px] px-[8px] active:opacity-80',

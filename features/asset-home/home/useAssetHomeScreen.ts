@@ -1,4 +1,4 @@
-import { useFocusEffect } from 'expo-router';
+import { useFocusEffect, useNavigation } from 'expo-router';
 import { useCallback, useEffectEvent, useState } from 'react';
 import { supportsLegacyActivities } from '@/config/deploymentSwitches';
 import { usePiActivation } from '@/features/receive/usePiActivation';
@@ -20,6 +20,7 @@ export type AssetHomeScreenState = ReturnType<typeof useAssetHomeScreen>;
 export function useAssetHomeScreen() {
   const t = useT();
   const { showToast } = useRootToast();
+  const navigation = useNavigation();
   const home = useAssetHomeController();
   const { selectedAccount, selectedNetwork } = home;
   const address = selectedAccount?.address;
@@ -40,13 +41,15 @@ export function useAssetHomeScreen() {
     // biome-ignore lint/correctness/useExhaustiveDependencies: another account or network is refreshed at once
     useCallback(
       () => scheduleIdleWork(refreshOnFocus, REFRESH_WITHIN_MS),
-      [address, selectedNetwork],
+      [selectedAccount?.id, selectedNetwork],
     ),
   );
 
   /** An address that isn't activated can neither send nor receive. */
   const onceActivated = (action: () => void) => async () => {
     const obstacle = await activation.check();
+    // Who went elsewhere during the check stays there.
+    if (!navigation.isFocused()) return;
     if (!obstacle) action();
     else if (obstacle === 'inactive') setIsPiGuideOpen(true);
     else showToast(t('token.send.piActivationCheckFailed'));

@@ -2,12 +2,10 @@ import { router } from 'expo-router';
 import ArrowDownToLine from 'lucide-react-native/icons/arrow-down-to-line';
 import ArrowLeftRight from 'lucide-react-native/icons/arrow-left-right';
 import Clock from 'lucide-react-native/icons/clock';
-import Gift from 'lucide-react-native/icons/gift';
 import Send from 'lucide-react-native/icons/send';
 import type { TicketAssetAction } from '@/features/ticket/TicketAssetActions';
 import { useT } from '@/ui/i18n/t';
-import { getTessamundGiftUrl } from '../panel/platformActions';
-import { inBrowser } from '../panel/platformRows';
+import { createGiftAction } from '../panel/platformActions';
 
 interface QuickActionHandlers {
   isPlatformOpen: boolean;
@@ -21,12 +19,7 @@ export function useQuickActions(handlers: QuickActionHandlers): TicketAssetActio
   const { isPlatformOpen, onSend, onReceive, onRecord } = handlers;
   const t = useT();
   const platformActions = [
-    {
-      key: 'tessamund-gift',
-      label: t('tessamundGift.title'),
-      icon: Gift,
-      onPress: () => router.push(inBrowser(getTessamundGiftUrl())),
-    },
+    createGiftAction(t),
     {
       key: 'transfer',
       label: t('home.usdtTransfer'),

@@ -22,8 +22,9 @@ export function isPiMiningAddress(address: string): boolean {
 
 export function parseMarudoBoundAsset(value: unknown, piAddress: string): MarudoBoundAsset {
   if (!isRecord(value) || !isRecord(value.asset)) throw new Error('MARUDO_ASSET_INVALID');
-  const { address, balance, asset } = value;
-  if (value.piAddress !== piAddress) throw new MarudoAssetOwnerMismatch();
+  const { piAddress: owner, address, balance, asset } = value;
+  if (typeof owner !== 'string') throw new Error('MARUDO_ASSET_INVALID');
+  if (owner !== piAddress) throw new MarudoAssetOwnerMismatch();
   const isBalance =
     balance == null || (typeof balance === 'string' && /^\d+(\.\d+)?$/.test(balance));
   if (!isBalance || (address != null && typeof address !== 'string')) {

@@ -23,6 +23,8 @@ export type MarudoAssetStatus = 'unsigned' | 'unavailable' | 'loading' | 'unboun
 
 /** What the mining service holds for the selected Pi account. */
 export function useMarudoBoundAsset(address: string | undefined, network: Network | undefined) {
+  // The scope names the API environment, which can change between two renders with the same props.
+  'use no memo';
   const isFocused = useIsFocused();
   const canMine = network !== undefined && isPi(network) && isPiMiningAddress(address ?? '');
   const piAddress = canMine ? (address ?? '') : '';

@@ -12,8 +12,9 @@ import { AssetListCard } from '../list/AssetListCard';
 import { assetHomeTextStyles } from '../look/assetHomeStyles';
 import { useAssetHomeTheme } from '../look/assetHomeTheme';
 import { PlatformAssetRow } from './PlatformAssetRow';
-import { getTessamundBoxPublicSaleUrl, listPlatformActions } from './platformActions';
+import { listPlatformActions } from './platformActions';
 import { listPlatformRows } from './platformRows';
+import { getTessamundBoxPublicSaleUrl } from './servicePages';
 
 interface PlatformAccountPanelProps {
   status: PlatformAccountStatus;

@@ -26,6 +26,8 @@ export function PlatformAssetRow(props: PlatformAssetRowProps) {
       <TicketAssetIcon asset={asset} size={38} />
       <Text
         numberOfLines={isLong ? 2 : 1}
+        adjustsFontSizeToFit={!isLong}
+        minimumFontScale={0.78}
         className="min-w-0 flex-1"
         style={assetHomeTextStyles.tokenName}
       >

@@ -6,21 +6,11 @@ import Cpu from 'lucide-react-native/icons/cpu';
 import Gift from 'lucide-react-native/icons/gift';
 import Layers from 'lucide-react-native/icons/layers';
 import Zap from 'lucide-react-native/icons/zap';
-import { getEffectiveApiEnvConfig } from '@/config/environment';
 import type { TicketAssetAction } from '@/features/ticket/TicketAssetActions';
 import type { MessageKey } from '@/ui/i18n/messages';
 import type { Translate } from '@/ui/i18n/t';
 import type { IconGlyph } from '@/ui/toolkit/Icon';
-import { inBrowser } from './platformRows';
-
-/** The sibling service's pages; a developer's own activity site doesn't serve them. */
-function getTessamundUrl(path: string): string {
-  const site = getEffectiveApiEnvConfig().zantActivityBaseUrl.replace(/\/+$/, '');
-  return `${site}/tessamund/${path}?embedded=1`;
-}
-
-export const getTessamundBoxPublicSaleUrl = () => getTessamundUrl('box/public-sale');
-export const getTessamundGiftUrl = () => getTessamundUrl('gift');
+import { getTessamundGiftUrl, inBrowser } from './servicePages';
 
 const ACTIONS: readonly { key: string; label: MessageKey; icon: IconGlyph; route: string }[] = [
   {
@@ -52,17 +42,20 @@ const ACTIONS: readonly { key: string; label: MessageKey; icon: IconGlyph; route
 ];
 
 export function listPlatformActions(t: Translate): TicketAssetAction[] {
-  const gift = {
-    key: 'tessamund-gift',
-    label: t('tessamundGift.title'),
-    icon: Gift,
-    onPress: () => router.push(inBrowser(getTessamundGiftUrl())),
-  };
   const features = ACTIONS.map(({ key, label, icon, route }) => ({
     key,
     label: t(label),
     icon,
     onPress: () => router.push(route),
   }));
-  return [gift, ...features];
+  return [createGiftAction(t), ...features];
+}
+
+export function createGiftAction(t: Translate): TicketAssetAction {
+  return {
+    key: 'tessamund-gift',
+    label: t('tessamundGift.title'),
+    icon: Gift,
+    onPress: () => router.push(inBrowser(getTessamundGiftUrl())),
+  };
 }

@@ -3,6 +3,7 @@ import type { TicketAsset } from '@/features/ticket/TicketAssetIcon';
 import type { Translate } from '@/ui/i18n/t';
 import type { PlatformBalances } from '../data/platformTicketAccount';
 import type { PlatformAccountStatus } from '../data/usePlatformTicketAccount';
+import { inBrowser } from './servicePages';
 
 export interface PlatformRow {
   asset: TicketAsset;
@@ -81,8 +82,4 @@ export function formatPlatformBalance<Value extends string | undefined>(
 ): Value | string {
   const number = new BigNumber(value || Number.NaN);
   return number.isFinite() ? number.toFixed(decimals, BigNumber.ROUND_HALF_UP) : value;
-}
-
-export function inBrowser(url: string): string {
-  return `/dapp-browser?url=${encodeURIComponent(url)}`;
 }
