@@ -44,7 +44,7 @@ export async function getAppAnnouncements(
 /** Nothing for an entry that can't be shown: the others still can. */
 function parseAnnouncement(value: unknown): AppAnnouncement[] {
   if (!isRecord(value)) return [];
-  const { code, title, content, badge, sortOrder } = value;
+  const { code, title, content = '', badge, sortOrder } = value;
   if (typeof code !== 'string' || typeof title !== 'string' || typeof content !== 'string') {
     return [];
   }

@@ -8,6 +8,7 @@ import { resetHttp, setHttpHandler } from '@/platform/http/http.node';
 import { PlatformWinddownContext } from '@/shell/winddown/usePlatformWinddown';
 import { initI18n } from '@/ui/i18n/i18n';
 import { t } from '@/ui/i18n/t';
+import { getToasts, hideToast } from '@/ui/toast/toasts';
 import { UiKitProvider } from '@/ui/toolkit/UiKitProvider';
 import { db } from '@/wallet/db/database';
 import { assetTokens, tokens, walletAccounts, wallets } from '@/wallet/db/schema';
@@ -47,6 +48,7 @@ beforeEach(async () => {
   await loadWalletCache();
   getWalletSessionActions().setSelectedAccount('w', 'a', network);
 
+  hideToast();
   accountStatus = 200;
   resetHttp();
   setHttpHandler((url) => {
@@ -106,7 +108,13 @@ test.each([
   await screen.findByText(t(text));
 });
 
-test('who leaves while a Pi address is being checked is not called back', async () => {
+test.each([
+  ['leaves', () => router.push('/record')],
+  [
+    'selects another network',
+    () => getWalletSessionActions().setSelectedNetwork(Network.PI_TESTNET),
+  ],
+])('who %s while a Pi address is being checked is not called back', async (_, turnAway) => {
   let answer = (_: Response) => {};
   const answered = new Promise<Response>((resolve) => {
     answer = resolve;
@@ -114,11 +122,12 @@ test('who leaves while a Pi address is being checked is not called back', async 
   setHttpHandler(() => answered);
   open({ platformBlocked: true });
   fireEvent.press(screen.getByRole('button', { name: t('home.receive') }));
-  act(() => router.push('/record'));
+  act(turnAway);
   await act(async () => {
-    answer(Response.json({ sequence: '1', subentry_count: 0, balances: [] }));
+    answer(Response.json({}, { status: 404 }));
   });
-  expect(screen.queryByText(t('receive.scanTitle'))).toBeNull();
+  expect(screen.queryByText(t('wallet.piActivationGuideTitle'))).toBeNull();
+  expect(getToasts()).toEqual([]);
 });
 
 test('a pull that fails says so', async () => {

@@ -51,6 +51,7 @@ test.each([
   [{ usdtFrozen: '.5' }, 'Invalid platform balance'],
   [{ holdings: { ...holdings, revealedQuantity: '5' } }, 'Invalid Ticket holdings total'],
   [{ holdings: { ...holdings, inventoryBasis: undefined } }, 'Invalid Ticket holdings basis'],
+  [{ holdings: { ...holdings, tiers: [null, null, null] } }, 'Invalid Ticket holdings tier'],
   [
     { holdings: { ...holdings, tiers: [...holdings.tiers].reverse() } },
     'Invalid Ticket holdings tier',

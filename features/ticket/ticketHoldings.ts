@@ -1,3 +1,4 @@
+import { isRecord } from '@/api/isRecord';
 import { ticketRecord } from './ticketValues';
 
 const TIERS = [
@@ -68,7 +69,7 @@ function parseTier(
   known: (typeof TIERS)[number],
   hasInventory: boolean,
 ): TicketHoldingTier {
-  const record = ticketRecord(value);
+  const record = isRecord(value) ? value : {};
   const isKnown = record.tier === known.tier && record.baseDailyRate === known.baseDailyRate;
   const prices = [record.averageCost, record.currentPrice, record.marketValue];
   if (!isKnown || prices.some((price) => price !== null)) {

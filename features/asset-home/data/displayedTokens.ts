@@ -1,7 +1,7 @@
 import BigNumber from 'bignumber.js';
 import type { Network } from '@/config/network';
 import { bitgetTokenIcon } from '@/features/swap/bitgetTokenIcon';
-import { matchesMarudoAlias } from '@/features/tokens/tokenDisplayLabel';
+import { matchesTokenSearch } from '@/features/tokens/matchesTokenSearch';
 import type { TokensById } from '@/wallet/cache/tokenIndex';
 import { calcWalletTokenInUSD, resolveTokenUsdQuote } from '@/wallet/cache/tokenValuation';
 import type { AssetTokenRow, TokenRow, WalletTokenRow } from '@/wallet/db/schema';
@@ -40,22 +40,12 @@ interface DisplayedTokenQuery {
 
 /** What the asset home lists, in its order. Tokens without a balance or a price are listed, too. */
 export function selectDisplayedTokens(query: DisplayedTokenQuery): TokenRow[] {
-  const { assetTokens, tokensById, network } = query;
-  const search = query.search.trim().toLowerCase();
+  const { assetTokens, tokensById, network, search } = query;
   return assetTokens.flatMap((asset) => {
     const isShown = asset.visible && (!network || asset.network === network);
     const token = isShown ? tokensById.get(asset.token_id) : undefined;
-    return token && token.network === asset.network && isFound(token, search) ? [token] : [];
+    return token?.network === asset.network && matchesTokenSearch(token, search) ? [token] : [];
   });
-}
-
-function isFound(token: TokenRow, search: string): boolean {
-  return (
-    !search ||
-    token.symbol.toLowerCase().includes(search) ||
-    token.name.toLowerCase().includes(search) ||
-    matchesMarudoAlias(token, search)
-  );
 }
 
 export function describeDisplayedToken(

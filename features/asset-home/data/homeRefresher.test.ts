@@ -80,6 +80,9 @@ test('automatic refreshes of one account keep 15 seconds apart, manual ones do n
   advanceClock(15_000);
   await refresh('auto');
   expect(requestedAccounts).toHaveLength(4);
+  advanceClock(-3_600_000);
+  await refresh('auto');
+  expect(requestedAccounts).toHaveLength(5);
 });
 
 test('a failed refresh says so, keeps what is shown and is not waited for', async () => {
@@ -103,7 +106,7 @@ test('an account selected during a refresh gets its own afterwards', async () =>
   await first;
   await refresh('auto');
   expect(requestedAccounts).toEqual(['GA', 'GB']);
-  expect(shownBalance('b')).toBe('2.5');
+  expect([shownBalance('a'), shownBalance('b')]).toEqual(['1.5', '2.5']);
 });
 
 test('without an account only the rows are read', async () => {

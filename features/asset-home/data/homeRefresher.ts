@@ -32,8 +32,10 @@ export function createHomeRefresher(onCacheLoaded: () => void) {
     if (running) return running;
     const selection = readSelection();
     const key = buildAssetHomeRefreshKey(selection);
+    // A clock that was set back must not hold refreshes off until it has caught up.
     const isFresh =
-      lastAutomatic?.key === key && clock.now() - lastAutomatic.at < ASSET_HOME_REFRESH_COOLDOWN_MS;
+      lastAutomatic?.key === key &&
+      Math.abs(clock.now() - lastAutomatic.at) < ASSET_HOME_REFRESH_COOLDOWN_MS;
     if (kind === 'auto' && isFresh) return Promise.resolve(true);
 
     running = run(selection).then((succeeded) => {
@@ -61,8 +63,10 @@ export function createHomeRefresher(onCacheLoaded: () => void) {
 }
 
 async function reloadTokens(): Promise<void> {
+  // Of the account that this run is for: another may be selected while the first rows are read.
+  const loadWalletTokens = createWalletTokenLoader(getWalletSessionSnapshot());
   await loadTokenCache();
-  await createWalletTokenLoader(getWalletSessionSnapshot())();
+  await loadWalletTokens();
   await loadAssetTokenCache();
 }
 

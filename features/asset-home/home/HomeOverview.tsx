@@ -17,7 +17,7 @@ interface HomeOverviewProps {
 
 /** All that stands above the token list. */
 export function HomeOverview({ home, hasTokens }: HomeOverviewProps) {
-  const { isPlatformOpen, platform, totals, fiatCurrency, hideBalance } = home;
+  const { isPlatformOpen, platform, totals, fiatCurrency, hideBalance, setHideBalance } = home;
   const t = useT();
   const platformStatus = home.selectedAccount ? platform.status : 'empty';
   return (
@@ -27,7 +27,7 @@ export function HomeOverview({ home, hasTokens }: HomeOverviewProps) {
         totalAssetValue={totals.total}
         currencySymbol={getCurrencySymbol(fiatCurrency)}
         currencyCode={fiatCurrency}
-        onToggleBalance={() => home.setHideBalance(!hideBalance)}
+        onToggleBalance={() => setHideBalance(!hideBalance)}
         description={totals.description && t(totals.description)}
         showAccountBreakdown={isPlatformOpen}
         platformAssetValue={totals.platformValue}

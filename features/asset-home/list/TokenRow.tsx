@@ -52,17 +52,17 @@ export function TokenRow({ token, onTokenPress }: TokenRowProps) {
             ]}
           />
         </Box>
-        <Box className="flex-row items-center justify-between gap-[6px]">
+        <Box className="flex-row items-center gap-[6px]">
           <Amount
             text={token.priceText}
             hidden={token.hideBalance}
-            className="shrink"
+            className="flex-1"
             style={[assetHomeTextStyles.tokenBalance, { color: theme.secondaryText }]}
           />
           <Amount
             text={token.valueText}
             hidden={token.hideBalance}
-            className="shrink text-right"
+            className="flex-1 text-right"
             style={[assetHomeTextStyles.tokenValue, { color: theme.secondaryText }]}
           />
         </Box>

@@ -3,10 +3,8 @@ import { rgbaFromHex } from '@/ui/theme/rgb';
 import { useBrandTokens, useTextTokens, useThemeTokenMode } from '@/ui/theme/themeContext';
 import type { BrandTokens, TextTokens, ThemeMode } from '@/ui/theme/tokens';
 
-export type AssetHomeTheme = ReturnType<typeof createAssetHomeTheme>;
-
 /** The colours of the asset home and of the panels inside it. */
-export function useAssetHomeTheme(): AssetHomeTheme {
+export function useAssetHomeTheme() {
   return createAssetHomeTheme(useBrandTokens(), useTextTokens(), useThemeTokenMode());
 }
 

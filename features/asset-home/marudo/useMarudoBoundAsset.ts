@@ -1,12 +1,13 @@
 import { useQuery } from '@tanstack/react-query';
 import { useIsFocused } from 'expo-router';
-import { useEffect } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 import { captureError } from '@/api/log/captureError';
 import { WalletCoreApiError } from '@/api/wallet-core/errors';
 import { getMarudoMiningUrl } from '@/config/activityPages';
 import type { Network } from '@/config/network';
 import { isPi } from '@/config/networkFamilies';
 import { useDappBrowserActivityToken } from '@/features/dapp-browser/useDappBrowserActivityToken';
+import { appState } from '@/platform/app-state/appState';
 import {
   isPiMiningAddress,
   MarudoAssetOwnerMismatch,
@@ -37,7 +38,7 @@ export function useMarudoBoundAsset(address: string | undefined, network: Networ
     staleTime: 0,
     gcTime: 0,
     retry: false,
-    refetchOnWindowFocus: true,
+    refetchOnWindowFocus: false,
     refetchOnReconnect: true,
   });
 
@@ -47,15 +48,22 @@ export function useMarudoBoundAsset(address: string | undefined, network: Networ
     captureError(error, { module: 'asset-home', action: 'marudoRecipientBalance' });
   }, [error]);
 
+  const refresh = async () => {
+    if (isFocused && canMine && token) await refetch({ cancelRefetch: false });
+  };
+  // On a phone the query itself doesn't notice that the app comes back.
+  const follow = useEffectEvent((isActive: boolean) => {
+    if (isActive) void refresh();
+  });
+  useEffect(() => appState.subscribe((status) => follow(status === 'active')), []);
+
   const shown = canMine && token && !error ? data : undefined;
   return {
     supported: canMine,
     status: resolveMarudoAssetStatus(token !== '', error, shown),
     data: shown,
     refreshing: isFetching,
-    refresh: async () => {
-      if (isFocused && canMine && token) await refetch({ cancelRefetch: false });
-    },
+    refresh,
     activityUrl: getMarudoMiningUrl(),
   };
 }

@@ -126,6 +126,9 @@ test('one snapshot prices both tokens for half a minute', async () => {
   advanceClock(30_000);
   await ask(MARKET.marudo);
   expect(countRequests(SNAPSHOT)).toBe(2);
+  advanceClock(-3_600_000);
+  await ask(MARKET.marudo);
+  expect(countRequests(SNAPSHOT)).toBe(3);
   expect(await fetchBscCoreTokenQuote(Network.ETHEREUM, MARKET.marudo)).toBeNull();
 });
 

@@ -17,7 +17,7 @@ type CoreQuotes = ReadonlyMap<string, BscCoreQuote>;
 const USEFUL_FOR_MS = 30_000;
 const USELESS_FOR_MS = 10_000;
 
-let cached: { baseUrl: string; until: number; quotes: CoreQuotes } | undefined;
+let cached: { baseUrl: string; at: number; keepMs: number; quotes: CoreQuotes } | undefined;
 let loading: { baseUrl: string; quotes: Promise<CoreQuotes> } | undefined;
 
 /** Null for any token but the core market's own two, and after a change of environment. */
@@ -27,7 +27,8 @@ export async function fetchBscCoreTokenQuote(
 ): Promise<BscCoreQuote | null> {
   if (!isBscCoreIdentity(network, address)) return null;
   const baseUrl = getAppApiBaseUrl();
-  const isFresh = cached?.baseUrl === baseUrl && clock.now() < cached.until;
+  // Quotes read under a wrong clock are useless, and go as soon as it is set right.
+  const isFresh = cached?.baseUrl === baseUrl && Math.abs(clock.now() - cached.at) < cached.keepMs;
   const quotes = isFresh && cached ? cached.quotes : await joinLoad(baseUrl);
   return getAppApiBaseUrl() === baseUrl ? (quotes.get(address.toLowerCase()) ?? null) : null;
 }
@@ -62,8 +63,7 @@ async function loadQuotes(baseUrl: string): Promise<CoreQuotes> {
     [qorlx, { ...describeQuote(reference, 'qorlx'), qorlxMarketReference }],
   ]);
   const isUseful = isVerified || marudoMarketReference || qorlxMarketReference;
-  const until = clock.now() + (isUseful ? USEFUL_FOR_MS : USELESS_FOR_MS);
-  cached = { baseUrl, until, quotes };
+  cached = { baseUrl, at: clock.now(), keepMs: isUseful ? USEFUL_FOR_MS : USELESS_FOR_MS, quotes };
   return quotes;
 }
 

@@ -91,11 +91,13 @@ test('the tokens that the user added on BSC are priced a hundred at a time', asy
     { address: BSC_CORE_MARKET.qorlx },
     ...Array.from({ length: 130 }, () => ({})),
   ]);
+  // Offline, the first request ends the run.
+  await refreshBscCustomTokenPrices();
   answerQuotes({ usdPrice: 2, usdChange24h: -1 });
   const running = refreshBscCustomTokenPrices();
   expect(refreshBscCustomTokenPrices()).toBe(running);
   await running;
-  expect(sentAssets().map(({ length }) => length)).toEqual([100, 30]);
+  expect(sentAssets().map(({ length }) => length)).toEqual([100, 100, 30]);
 
   const priced = useWalletCacheStore.getState().tokens.filter((token) => token.price_in_usd);
   expect(priced).toHaveLength(130);

@@ -65,7 +65,7 @@ export function AssetBalanceCard(props: AssetBalanceCardProps) {
           />
         </Box>
         <Box className="flex-row items-center gap-[4px]">
-          <Text className="font-medium" style={[assetHomeTextStyles.balanceCurrency, { color }]}>
+          <Text style={[assetHomeTextStyles.balanceCurrency, { color, fontWeight: '500' }]}>
             {currencySymbol}
           </Text>
           <Numeric

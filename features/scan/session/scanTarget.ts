@@ -1,7 +1,7 @@
 import type { Href } from 'expo-router';
 import { parseImQrCode } from '@/im/imQrCode';
 
-export const RECIPIENT_ROUTE = '/token/send-input-address';
+const RECIPIENT_ROUTE = '/token/send-input-address';
 
 /** Where a scanned text leads; null for one that means nothing here. */
 export function resolveScanTarget(text: string, redirect: string | undefined): Href | null {
