@@ -14,11 +14,19 @@ export function isTestPreviewDeployment(): boolean {
 
 /** The production build, which always talks to the production environment. */
 export function isProductionMonolithDeployment(): boolean {
-  if (parseBoolEnv(PRODUCTION_MONOLITH_DEPLOYMENT) === false) return false;
-  if (REALTIME_TEST_GATEWAY !== '') {
+  refuseTestGateway();
+  return isProductionBuild();
+}
+
+/** A production build that carries a gateway for tests does not work at all. */
+export function refuseTestGateway(): void {
+  if (isProductionBuild() && REALTIME_TEST_GATEWAY !== '') {
     throw new Error('PRODUCTION_REALTIME_TEST_GATEWAY_FORBIDDEN');
   }
-  return true;
+}
+
+function isProductionBuild(): boolean {
+  return parseBoolEnv(PRODUCTION_MONOLITH_DEPLOYMENT) !== false;
 }
 
 /** The production build against the self-hosted backend, which answers on one origin only. */
@@ -32,7 +40,7 @@ export function supportsLegacyActivities(): boolean {
 
 /** Whether the in-app browser may open an address at all. */
 export function isBrowserDestinationAllowed(address: string): boolean {
-  isProductionMonolithDeployment();
+  refuseTestGateway();
   const url = parseUrl(address);
   return (
     url !== null && url.hostname !== BLOCKED_TEST_HOST && url.username === '' && url.password === ''

@@ -1,10 +1,10 @@
-import { isProductionMonolithDeployment } from '@/config/deploymentSwitches';
+import { refuseTestGateway } from '@/config/deploymentSwitches';
 
 type RealtimeAuthMode = 'wallet' | 'lab';
 
 /** The messaging services know their users by the wallet-core session. */
 export function getRealtimeAuthMode(): RealtimeAuthMode {
-  isProductionMonolithDeployment();
+  refuseTestGateway();
   return 'wallet';
 }
 

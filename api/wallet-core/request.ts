@@ -83,9 +83,7 @@ async function requestWalletCore<T>(
       signal: AbortSignal.any(signals),
     });
     const context = { path, method, url, privateBody, requireCurrent };
-    const result = await readWalletCoreResponse(response, context, reader);
-    if (reader) requireCurrent();
-    return result;
+    return await readWalletCoreResponse(response, context, reader);
   } finally {
     // Frees the connection of content that its reader left unread.
     if (reader) release.abort();

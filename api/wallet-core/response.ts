@@ -1,5 +1,6 @@
 import { isRecord } from '../isRecord';
 import { logApiResponse } from '../log/apiLog';
+import { parseJson } from '../parseJson';
 import { WalletCoreApiError } from './errors';
 
 /** Turns the content of an answer that is not JSON into the caller's result. */
@@ -43,7 +44,9 @@ export async function readWalletCoreResponse<T>(
   }
   if (reader && !isJson(response)) {
     log();
-    return reader(response);
+    const content = await reader(response);
+    requireCurrent();
+    return content;
   }
 
   const envelope: unknown = await response.json();
@@ -80,6 +83,7 @@ function readEnvelopeError(envelope: unknown, proofDiagnosticId?: string): Walle
   );
 }
 
+/** A code that is a text gives way to the HTTP status. */
 function readHttpError(
   status: number,
   text: string,
@@ -102,12 +106,4 @@ function readHttpError(
     known.data,
     proofDiagnosticId,
   );
-}
-
-function parseJson(text: string): unknown {
-  try {
-    return JSON.parse(text);
-  } catch {
-    return undefined;
-  }
 }

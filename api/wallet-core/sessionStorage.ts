@@ -1,6 +1,8 @@
 import { isTestPreviewDeployment } from '@/config/deploymentSwitches';
+import { createQueue } from '@/platform/queue/createQueue';
 import { secureStore } from '@/platform/secure-store/secureStore';
 import { isRecord } from '../isRecord';
+import { parseJson } from '../parseJson';
 import { isSessionId, readSessionIdFromToken, type WalletCoreSessionGrant } from './sessionGrant';
 
 export interface WalletCoreSession {
@@ -27,14 +29,8 @@ function keyOf(item: string): string {
   return isTestPreviewDeployment() ? `test_preview_${item}` : item;
 }
 
-let lastWrite: Promise<unknown> = Promise.resolve();
-
-/** Runs writes and deletions one after another, so that a deletion is never overtaken. */
-export function writeInOrder<T>(write: () => Promise<T>): Promise<T> {
-  const result = lastWrite.then(write, write);
-  lastWrite = result.catch(() => {});
-  return result;
-}
+/** Writes and deletions take turns, so that a deletion is never overtaken. */
+export const writeInOrder = createQueue();
 
 /** Waits for every task, then fails with the first failure. */
 async function allSettled(tasks: Promise<void>[]): Promise<void> {
@@ -70,15 +66,11 @@ function parseIdentity(
   text: string,
   token: string,
 ): Pick<WalletCoreSession, 'accountId' | 'deviceId' | 'sessionId'> | undefined {
-  try {
-    const identity: unknown = JSON.parse(text);
-    if (!isRecord(identity) || identity.accessToken !== token) return undefined;
-    const { accountId, deviceId, sessionId } = identity;
-    if (typeof accountId !== 'string' || typeof deviceId !== 'string') return undefined;
-    return { accountId, deviceId, sessionId: isSessionId(sessionId) ? sessionId : undefined };
-  } catch {
-    return undefined;
-  }
+  const identity = parseJson(text);
+  if (!isRecord(identity) || identity.accessToken !== token) return undefined;
+  const { accountId, deviceId, sessionId } = identity;
+  if (typeof accountId !== 'string' || typeof deviceId !== 'string') return undefined;
+  return { accountId, deviceId, sessionId: isSessionId(sessionId) ? sessionId : undefined };
 }
 
 export function storeSession(grant: WalletCoreSessionGrant, expiresAt: number): Promise<void> {

@@ -1,4 +1,5 @@
 import { isRecord } from '../isRecord';
+import { parseJson } from '../parseJson';
 import { WalletCoreErrorCode } from './errors';
 
 const REASONS = [
@@ -72,12 +73,4 @@ export function readWalletCoreTerminalDiagnostic(text: string): WalletCoreTermin
     originalServerRequestId: readRequestId(record.originalServerRequestId),
     terminalAt: readTime(record.terminalAt),
   };
-}
-
-function parseJson(text: string): unknown {
-  try {
-    return JSON.parse(text);
-  } catch {
-    return undefined;
-  }
 }

@@ -13,6 +13,7 @@ export async function storeOldWallets(
   page: Page,
   wallets: readonly OldWallet[],
 ): Promise<string[]> {
+  await waitForSecureStore(page);
   const accountIds: string[] = [];
   for (const [index, { name, privateKey, password }] of wallets.entries()) {
     const id = randomUUID();
@@ -72,6 +73,23 @@ async function insertRow(
     const data = { type: 'exec', id: -1, data: { nativeDatabaseId: 0, source: sql } };
     await self.onmessage?.(new MessageEvent('message', { data }));
   }, source);
+}
+
+/** The app makes it, and its key with the first secret: whoever opens it earlier gets an empty one. */
+async function waitForSecureStore(page: Page): Promise<void> {
+  await page.waitForFunction(async () => {
+    const databases = await indexedDB.databases();
+    if (!databases.some(({ name }) => name === 'secure-store')) return false;
+    return new Promise<boolean>((resolve) => {
+      const opening = indexedDB.open('secure-store');
+      opening.onsuccess = () => {
+        const store = opening.result;
+        const count = store.transaction('keys').objectStore('keys').count('master');
+        store.close();
+        count.onsuccess = () => resolve(count.result > 0);
+      };
+    });
+  });
 }
 
 /** As `platform/secure-store` keeps its items in a browser. */

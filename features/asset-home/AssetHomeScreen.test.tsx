@@ -12,7 +12,7 @@ import { getToasts, hideToast } from '@/ui/toast/toasts';
 import { UiKitProvider } from '@/ui/toolkit/UiKitProvider';
 import { db } from '@/wallet/db/database';
 import { assetTokens, tokens, walletAccounts, wallets } from '@/wallet/db/schema';
-import { resetDatabase } from '@/wallet/db/testDatabase';
+import { resetDatabase } from '@/wallet/db/testing/resetDatabase';
 import { loadWalletCache } from '@/wallet/session/loadWalletCache';
 import { accountRow, walletRow } from '@/wallet/session/testing/rows';
 import { getWalletSessionActions } from '@/wallet/session/walletSession';

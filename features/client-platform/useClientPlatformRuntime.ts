@@ -7,7 +7,8 @@ import { i18n } from '@/ui/i18n/i18n';
 import { getClientRuntimeContext } from './clientRuntimeContext';
 import { createClientRuntimeSyncScheduler } from './syncScheduler';
 
-type RecipientSelection = 'selected' | 'missing' | 'pending';
+/** "pending" holds the notification back until the wallets are loaded. */
+export type RecipientSelection = 'selected' | 'missing' | 'pending';
 
 const SYNC_PERIOD_MS = 60_000;
 

@@ -1,11 +1,6 @@
 import WalletCards from 'lucide-react-native/icons/wallet-cards';
-import { EmptyState } from './EmptyState';
+import { type EmptyListProps, EmptyState } from './EmptyState';
 
-interface EmptyAssetsProps {
-  text?: string;
-  className?: string;
-}
-
-export function EmptyAssets(props: EmptyAssetsProps) {
+export function EmptyAssets(props: EmptyListProps) {
   return <EmptyState icon={WalletCards} {...props} />;
 }

@@ -1,11 +1,6 @@
 import Star from 'lucide-react-native/icons/star';
-import { EmptyState } from './EmptyState';
+import { type EmptyListProps, EmptyState } from './EmptyState';
 
-interface EmptyFollowingProps {
-  text?: string;
-  className?: string;
-}
-
-export function EmptyFollowing(props: EmptyFollowingProps) {
+export function EmptyFollowing(props: EmptyListProps) {
   return <EmptyState icon={Star} {...props} />;
 }

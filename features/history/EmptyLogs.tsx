@@ -1,11 +1,6 @@
 import History from 'lucide-react-native/icons/history';
-import { EmptyState } from './EmptyState';
+import { type EmptyListProps, EmptyState } from './EmptyState';
 
-interface EmptyLogsProps {
-  text?: string;
-  className?: string;
-}
-
-export function EmptyLogs(props: EmptyLogsProps) {
+export function EmptyLogs(props: EmptyListProps) {
   return <EmptyState icon={History} {...props} />;
 }

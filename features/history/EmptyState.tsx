@@ -3,10 +3,13 @@ import { Box } from '@/ui/toolkit/Box';
 import { cn } from '@/ui/toolkit/cn';
 import { Icon, type IconGlyph } from '@/ui/toolkit/Icon';
 
-interface EmptyStateProps {
-  icon: IconGlyph;
+export interface EmptyListProps {
   text?: string;
   className?: string;
+}
+
+interface EmptyStateProps extends EmptyListProps {
+  icon: IconGlyph;
 }
 
 /** Fills the place of a list without rows. */

@@ -1,11 +1,6 @@
 import Wallet from 'lucide-react-native/icons/wallet';
-import { EmptyState } from './EmptyState';
+import { type EmptyListProps, EmptyState } from './EmptyState';
 
-interface EmptyWalletsProps {
-  text?: string;
-  className?: string;
-}
-
-export function EmptyWallets(props: EmptyWalletsProps) {
+export function EmptyWallets(props: EmptyListProps) {
   return <EmptyState icon={Wallet} {...props} />;
 }

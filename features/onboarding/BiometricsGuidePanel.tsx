@@ -5,6 +5,7 @@ import { ScrollView } from 'react-native';
 import { openAppSettings } from '@/platform/open-address/openAppSettings';
 import { AppButton } from '@/ui/buttons/AppButton';
 import { useT } from '@/ui/i18n/t';
+import { LoadingPage } from '@/ui/placeholder/LoadingPage';
 import { KeyboardStickyFooter } from '@/ui/sheet/KeyboardStickyFooter';
 import { Text } from '@/ui/text/Text';
 import { Box } from '@/ui/toolkit/Box';
@@ -16,13 +17,7 @@ import { type BiometricsGuideCallbacks, useBiometricsGuide } from './biometrics/
 export function BiometricsGuidePanel(props: BiometricsGuideCallbacks) {
   const t = useT();
   const { state, isPrompting, approve } = useBiometricsGuide(props);
-  if (state.kind === 'checking' || state.kind === 'no-hardware') {
-    return (
-      <Box className="flex-1 items-center justify-center bg-brand-page-bg">
-        <Text className="text-fg-secondary">{t('common.loading')}</Text>
-      </Box>
-    );
-  }
+  if (state.kind === 'checking' || state.kind === 'no-hardware') return <LoadingPage />;
   const isReady = state.kind === 'ready';
   const texts = GUIDE_TEXTS[state.primary][state.kind];
   return (

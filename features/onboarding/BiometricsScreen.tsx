@@ -7,8 +7,8 @@ import { AppButton } from '@/ui/buttons/AppButton';
 import { MessageModal } from '@/ui/dialogs/MessageModal';
 import { PasswordModal } from '@/ui/dialogs/PasswordModal';
 import { useT } from '@/ui/i18n/t';
+import { LoadingPage } from '@/ui/placeholder/LoadingPage';
 import { Text } from '@/ui/text/Text';
-import { Box } from '@/ui/toolkit/Box';
 import { BiometricsStatusView } from './biometrics/BiometricsStatusView';
 import { useBiometricsManagement } from './biometrics/useBiometricsManagement';
 
@@ -31,7 +31,7 @@ export function BiometricsScreen() {
         placeholder={t('wallet.setupAppPasscodePlaceholder')}
         isOpen={dialog !== null}
         onClose={screen.closeDialog}
-        onConfirm={(pin) => void screen.run(pin)}
+        onConfirm={screen.confirm}
       />
       <MessageModal
         title={t(outcome?.isError ? 'common.error' : 'common.success')}
@@ -46,13 +46,7 @@ export function BiometricsScreen() {
 function BiometricsBody(screen: ReturnType<typeof useBiometricsManagement>) {
   const { security, device, isRunning, openDialog } = screen;
   const t = useT();
-  if (security.isLoading) {
-    return (
-      <Box className="flex-1 items-center justify-center bg-brand-page-bg">
-        <Text className="text-fg-secondary">{t('common.loading')}</Text>
-      </Box>
-    );
-  }
+  if (security.isLoading) return <LoadingPage />;
   if (security.status !== 'v2') {
     return (
       <BiometricsStatusView

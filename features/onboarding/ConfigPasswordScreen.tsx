@@ -3,13 +3,12 @@ import { useState } from 'react';
 import { SecurePasscodeEntryShell } from '@/features/settings/SecurePasscodeEntryShell';
 import { MessageModal } from '@/ui/dialogs/MessageModal';
 import { useT } from '@/ui/i18n/t';
+import { isConfirmationWrong, PASSCODE_MIN_LENGTH } from '@/ui/secure/passcodeRules';
 import { usePreventSensitiveScreenCapture } from '@/ui/secure/usePreventSensitiveScreenCapture';
 import { CreationOverlay } from './create/CreationOverlay';
 import { useWalletCreationSubmit } from './create/useWalletCreationSubmit';
 import { describeCreation } from './create/walletRequest';
 import { useWalletOnboardingCreationStore } from './creationStore';
-
-const MIN_LENGTH = 6;
 
 /** The last step to a wallet: its passcode, typed twice. */
 export function ConfigPasswordScreen() {
@@ -21,7 +20,7 @@ export function ConfigPasswordScreen() {
   const [confirmation, setConfirmation] = useState('');
   const [isConfirming, setIsConfirming] = useState(false);
 
-  const isLongEnough = passcode.length >= MIN_LENGTH;
+  const isLongEnough = passcode.length >= PASSCODE_MIN_LENGTH;
   const canGoOn = isLongEnough && (!isConfirming || confirmation === passcode) && !isSubmitting;
   const goOn = () => {
     if (!canGoOn) return;
@@ -48,8 +47,7 @@ export function ConfigPasswordScreen() {
         value={isConfirming ? confirmation : passcode}
         onChange={isConfirming ? setConfirmation : setPasscode}
         errorText={
-          // Typing the right passcode never shows it.
-          isConfirming && !passcode.startsWith(confirmation)
+          isConfirming && isConfirmationWrong(passcode, confirmation)
             ? t('wallet.passcodeMismatch')
             : undefined
         }

@@ -1,16 +1,16 @@
 import { useRouter } from 'expo-router';
 import ShieldAlert from 'lucide-react-native/icons/shield-alert';
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { AppButton } from '@/ui/buttons/AppButton';
 import { useT } from '@/ui/i18n/t';
-import { goBackOrHome } from '@/ui/navigation/goBackOrHome';
+import { useLeaveWithout } from '@/ui/navigation/useLeaveWithout';
 import { usePreventSensitiveScreenCapture } from '@/ui/secure/usePreventSensitiveScreenCapture';
+import { ECOSYSTEM_LOOKS } from '@/ui/sheets/ecosystemLooks';
 import { Text } from '@/ui/text/Text';
 import { Box } from '@/ui/toolkit/Box';
 import { Icon } from '@/ui/toolkit/Icon';
 import { useWalletOnboardingCreationStore } from './creationStore';
 import { AccountCountPicker } from './import/AccountCountPicker';
-import { ECOSYSTEM_TITLES } from './import/ecosystemTexts';
 import { ImportPage } from './import/ImportPage';
 import { ImportTitle } from './import/ImportTitle';
 import { MnemonicCell } from './import/MnemonicCell';
@@ -30,10 +30,7 @@ export function ImportMnemonicReviewScreen() {
   const store = useWalletOnboardingCreationStore();
   const { ecosystem, importMnemonic } = store;
   const [cells, setCells] = useState(() => padToGridSize(importMnemonic));
-  const isMissing = importMnemonic === '';
-  useEffect(() => {
-    if (isMissing) goBackOrHome();
-  }, [isMissing]);
+  useLeaveWithout(importMnemonic);
 
   const isComplete = isCompletePhrase(cells);
   const problem = findPhraseProblem(cells);
@@ -52,7 +49,7 @@ export function ImportMnemonicReviewScreen() {
       <ImportTitle
         title={t('wallet.importMnemonicPageTitle')}
         hint={t('wallet.importMnemonicReviewHint', {
-          ecosystem: t(ECOSYSTEM_TITLES[ecosystem]),
+          ecosystem: t(ECOSYSTEM_LOOKS[ecosystem].title),
         })}
         helpMode="mnemonic"
       />

@@ -1,8 +1,9 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import { Stack, useIsFocused, useLocalSearchParams, useRouter } from 'expo-router';
+import { Stack, useIsFocused, useRouter } from 'expo-router';
 import Check from 'lucide-react-native/icons/check';
 import { AppButton } from '@/ui/buttons/AppButton';
 import { useT } from '@/ui/i18n/t';
+import { useRouteText } from '@/ui/navigation/useRouteText';
 import { KeyboardStickyFooter } from '@/ui/sheet/KeyboardStickyFooter';
 import { Text } from '@/ui/text/Text';
 import { useBrandTokens } from '@/ui/theme/themeContext';
@@ -18,8 +19,8 @@ export function WalletCreationSuccessScreen() {
   const t = useT();
   const router = useRouter();
   const brand = useBrandTokens();
-  const { walletId, from } = useLocalSearchParams<{ walletId?: string; from?: string }>();
-  const isNew = from === 'create';
+  const walletId = useRouteText('walletId');
+  const isNew = useRouteText('from') === 'create';
   // Behind it lies the welcome screen, as if there were no wallet.
   useDismissRequests(useIsFocused(), () => undefined);
   return (

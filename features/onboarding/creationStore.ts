@@ -8,7 +8,7 @@ import {
 } from '@/wallet/vault/walletEcosystems';
 import { normalizeMnemonicInput } from './mnemonicRules';
 
-interface CreationChoices {
+export interface CreationChoices {
   walletType: WalletType;
   ecosystem: OnboardingEcosystem;
   onboardingSource?: 'create' | 'import';

@@ -5,6 +5,7 @@ import { renderRouter } from 'expo-router/testing-library';
 import { Network } from '@/config/network';
 import { clipboard } from '@/platform/clipboard/clipboard';
 import { resetHttp, setHttpHandler } from '@/platform/http/http.node';
+import { media } from '@/platform/media/media';
 import {
   failMedia,
   releasedCaptures,
@@ -17,15 +18,17 @@ import { t } from '@/ui/i18n/t';
 import { getToasts } from '@/ui/toast/toasts';
 import { UiKitProvider } from '@/ui/toolkit/UiKitProvider';
 import { useWalletCacheStore } from '@/wallet/cache/walletCacheStore';
+import type { TokenRow } from '@/wallet/db/schema';
 import { accountRow, walletRow } from '@/wallet/session/testing/rows';
 import { getWalletSessionActions } from '@/wallet/session/walletSession';
 import { ReceiveScreen } from './ReceiveScreen';
 
 const ADDRESS = 'GBRPYHIL2CI3FNQ4BXLFMNDLFJUNPU2HY3ZMFSHONUCEOASW7QC7OX2H';
 
-function open(network: Network) {
+function open(network: Network, tokenSymbol = 'PI') {
   const account = accountRow('w', 'a', { network, address: ADDRESS });
   useWalletCacheStore.getState().setWalletsAndAccounts([walletRow('w')], [account]);
+  useWalletCacheStore.getState().setTokens([{ id: 'pi', network, symbol: 'PI' } as TokenRow]);
   getWalletSessionActions().setSelectedAccount('w', 'a', network);
   const client = new QueryClient({ defaultOptions: { queries: { gcTime: 0, retryDelay: 0 } } });
   const app = renderRouter(
@@ -39,7 +42,7 @@ function open(network: Network) {
       ),
       receive: ReceiveScreen,
     },
-    { initialUrl: '/receive?tokenSymbol=PI' },
+    { initialUrl: `/receive?tokenSymbol=${tokenSymbol}` },
   );
   // The router's test kit stops the clock.
   jest.useRealTimers();
@@ -63,9 +66,15 @@ test('the address is copied and saved as it is', async () => {
   await waitFor(() => expect(lastToast()).toBe(t('common.addressCopied')));
   expect(await clipboard.read()).toBe(ADDRESS);
 
+  let isButtonInPicture = true;
+  const { captureView } = media;
+  jest.spyOn(media, 'captureView').mockImplementationOnce((view) => {
+    isButtonInPicture = screen.queryByTestId('receive-copy-address') !== null;
+    return captureView(view);
+  });
   press(t('receive.saveImage'));
-  await waitFor(() => expect(screen.queryByTestId('receive-copy-address')).toBeNull());
   await waitFor(() => expect(lastToast()).toBe(t('receive.savedImage')));
+  expect(isButtonInPicture).toBe(false);
   expect(screen.getByTestId('receive-copy-address')).toBeTruthy();
   expect(releasedCaptures).toEqual(savedImages);
 
@@ -73,6 +82,12 @@ test('the address is copied and saved as it is', async () => {
   press(t('receive.saveImage'));
   await waitFor(() => expect(lastToast()).toBe(t('receive.saveImageError')));
   expect(screen.getByTestId('receive-copy-address')).toBeTruthy();
+});
+
+test('a link cannot write a text of its own above the address', () => {
+  open(Network.PI_TESTNET, 'pay to GB instead');
+  expect(screen.getByText(ADDRESS)).toBeTruthy();
+  expect(screen.queryByText(/instead/)).toBeNull();
 });
 
 test('who refuses the photo library is led to the settings', async () => {

@@ -1,12 +1,12 @@
-import { useLocalSearchParams } from 'expo-router';
 import { useState } from 'react';
 import { ScrollView } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { NetworkConfigs } from '@/config/networkConfigs';
 import { HeaderNetworkSelector } from '@/shell/stack/HeaderNetworkSelector';
-import { routeText } from '@/shell/stack/routeText';
 import { useT } from '@/ui/i18n/t';
+import { useRouteText } from '@/ui/navigation/useRouteText';
 import { getScreenBottomActionPaddingBottom } from '@/ui/sheet/bottomInsets';
+import { useWalletSessionTokens } from '@/wallet/session/cacheReads';
 import { useSelectedAccount } from '@/wallet/session/useSelectedAccount';
 import { ReceiveCard } from './card/ReceiveCard';
 import { ReceiveEmptyState } from './card/ReceiveEmptyState';
@@ -18,8 +18,8 @@ import { usePiActivation } from './usePiActivation';
 export function ReceiveScreen() {
   const t = useT();
   const insets = useSafeAreaInsets();
-  const tokenSymbol = routeText(useLocalSearchParams().tokenSymbol);
   const { selectedAccount, selectedNetwork } = useSelectedAccount();
+  const tokenSymbol = useRequestedToken();
   const address = selectedAccount?.address;
   const activation = usePiActivation(address, selectedNetwork);
   const [isGuideOpen, setIsGuideOpen] = useState(false);
@@ -60,4 +60,10 @@ export function ReceiveScreen() {
       />
     </ScrollView>
   );
+}
+
+/** The symbol that the route names. A link from outside could write anything above the address. */
+function useRequestedToken(): string {
+  const requested = useRouteText('tokenSymbol');
+  return useWalletSessionTokens().some(({ symbol }) => symbol === requested) ? requested : '';
 }

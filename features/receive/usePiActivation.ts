@@ -3,7 +3,7 @@ import { usePiMainnetActivationQuery } from '@/wallet/pi/activationQuery';
 
 export type PiActivationStatus = 'checking' | 'error' | 'inactive';
 
-export interface PiActivation {
+interface PiActivation {
   /** Why the address can't be used yet; null where nothing stands in its way. */
   status: PiActivationStatus | null;
   refreshing: boolean;

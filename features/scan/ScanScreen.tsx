@@ -4,7 +4,7 @@ import FlashlightOff from 'lucide-react-native/icons/flashlight-off';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { CameraView } from '@/platform/camera/CameraView';
-import { AlertModal } from '@/ui/dialogs/AlertModal';
+import { PermissionSettingsAlert } from '@/ui/dialogs/PermissionSettingsAlert';
 import { useT } from '@/ui/i18n/t';
 import { HeaderBackButton } from '@/ui/rows/HeaderBackButton';
 import { Text } from '@/ui/text/Text';
@@ -56,14 +56,10 @@ export function ScanScreen() {
           </Text>
         ) : null}
       </View>
-      <AlertModal
+      <PermissionSettingsAlert
         isOpen={camera.isSettingsDialogOpen}
         onClose={camera.closeSettingsDialog}
-        title={t('common.permissionRequired')}
         message={t('scan.cameraPermissionSettings')}
-        cancelText={t('common.cancel')}
-        confirmText={t('common.settings')}
-        onConfirm={camera.openSettings}
       />
     </View>
   );

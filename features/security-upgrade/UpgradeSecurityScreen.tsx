@@ -1,22 +1,22 @@
-import { Stack, useIsFocused, useLocalSearchParams } from 'expo-router';
+import { Stack, useIsFocused } from 'expo-router';
 import { useState } from 'react';
 import { useWalletSecurityStatus } from '@/features/settings/useWalletSecurityStatus';
 import { useT } from '@/ui/i18n/t';
 import { goBackOrHome } from '@/ui/navigation/goBackOrHome';
 import { goHome } from '@/ui/navigation/goHome';
+import { useRouteText } from '@/ui/navigation/useRouteText';
+import { LoadingPage } from '@/ui/placeholder/LoadingPage';
 import { useDismissRequests } from '@/ui/toolkit/layers/useDismissRequests';
 import { useLoadWallet } from '@/wallet/session/useLoadWallet';
 import { useWalletSession } from '@/wallet/session/useWalletSession';
 import { LegacyCleanup } from './cleanup/LegacyCleanup';
-import { LoadingPage } from './page/LoadingPage';
 import { NothingToUpgrade } from './page/NothingToUpgrade';
 import { UpgradeWizard } from './wizard/UpgradeWizard';
 
 /** Moves wallets of the older security version to the new one, or ends a move that was interrupted. */
 export function UpgradeSecurityScreen() {
   const t = useT();
-  const { forced } = useLocalSearchParams<{ forced?: string }>();
-  const isForced = forced === '1';
+  const isForced = useRouteText('forced') === '1';
   useLoadWallet();
   const isFocused = useIsFocused();
   useDismissRequests(isForced && isFocused, () => undefined);

@@ -5,6 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { NetworkConfig } from '@/config/networkRecords';
 import { useT } from '@/ui/i18n/t';
 import { getScreenBottomActionPaddingBottom } from '@/ui/sheet/bottomInsets';
+import { NetworkOptionList } from '@/ui/sheets/NetworkOptionList';
 import { NetworkOptionRow } from '@/ui/sheets/NetworkOptionRow';
 import { Text } from '@/ui/text/Text';
 import { Box } from '@/ui/toolkit/Box';
@@ -24,16 +25,11 @@ export function SelectNetworkScreen() {
       <Text className="px-[4px] text-sm text-fg-secondary" accessibilityRole="header">
         {title}
       </Text>
-      {networks.map(({ network, name, symbol }) => (
-        <NetworkOptionRow
-          key={network}
-          network={network}
-          title={name}
-          subtitle={symbol}
-          isSelected={network === safeSelectedNetwork}
-          onPress={() => selectNetwork(network)}
-        />
-      ))}
+      <NetworkOptionList
+        networks={networks}
+        isSelected={(network) => network === safeSelectedNetwork}
+        onPress={selectNetwork}
+      />
     </Box>
   );
 

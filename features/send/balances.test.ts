@@ -5,7 +5,7 @@ import { useWalletCacheStore } from '@/wallet/cache/walletCacheStore';
 import { db } from '@/wallet/db/database';
 import type { TokenRow, WalletAccountRow } from '@/wallet/db/schema';
 import { tokens, walletAccounts, walletTokens } from '@/wallet/db/schema';
-import { resetDatabase } from '@/wallet/db/testDatabase';
+import { resetDatabase } from '@/wallet/db/testing/resetDatabase';
 import { MULTICALL_ADDRESS } from '@/wallet/evm/chain';
 import { compileContracts } from '@/wallet/evm/testing/compileContracts';
 import { SENDER, startTestChain, type TestChain } from '@/wallet/evm/testing/testChain';

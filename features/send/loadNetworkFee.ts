@@ -1,8 +1,7 @@
 import type { Network } from '@/config/network';
 import { updateNetworkFee } from './updateNetworkFee';
 
-export type NetworkFeeLoad =
-  { kind: 'skip' } | { kind: 'loaded' } | { kind: 'error'; error: unknown };
+type NetworkFeeLoad = { kind: 'skip' } | { kind: 'loaded' } | { kind: 'error'; error: unknown };
 
 /** Never rejects: a fee that can't be told is an answer, too. */
 export async function loadNetworkFee({ network }: { network?: Network }): Promise<NetworkFeeLoad> {

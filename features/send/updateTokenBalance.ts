@@ -1,3 +1,4 @@
+import { delay } from '@/platform/clock/delay';
 import { useWalletCacheStore } from '@/wallet/cache/walletCacheStore';
 import { nowTimestamp } from '@/wallet/db/nowTimestamp';
 import type { TokenRow, WalletAccountRow } from '@/wallet/db/schema';
@@ -11,7 +12,7 @@ export async function updateTokenBalance(
   account: WalletAccountRow,
   delaySeconds = 0,
 ): Promise<TokenBalance | undefined> {
-  if (delaySeconds > 0) await new Promise((end) => setTimeout(end, delaySeconds * 1000));
+  if (delaySeconds > 0) await delay(delaySeconds * 1000);
   const chain = await loadChainBalances(token.network);
   const balance = await chain?.readBalance(token, account.address);
   if (!balance) return undefined;

@@ -1,17 +1,13 @@
-import { Stack, useLocalSearchParams } from 'expo-router';
+import { Stack } from 'expo-router';
 import { MessageModal } from '@/ui/dialogs/MessageModal';
 import { useT } from '@/ui/i18n/t';
+import { useRouteText } from '@/ui/navigation/useRouteText';
 import { HeaderBackButton } from '@/ui/rows/HeaderBackButton';
+import { isConfirmationWrong } from '@/ui/secure/passcodeRules';
 import { usePreventSensitiveScreenCapture } from '@/ui/secure/usePreventSensitiveScreenCapture';
 import { Text } from '@/ui/text/Text';
 import { useWalletSession } from '@/wallet/session/useWalletSession';
-import {
-  canLeaveStep,
-  isConfirmationWrong,
-  type PasscodeMode,
-  STEP_TEXTS,
-  STEPS,
-} from './passcode/passcodeSteps';
+import { canLeaveStep, type PasscodeMode, STEP_TEXTS, STEPS } from './passcode/passcodeSteps';
 import { useChangePasscode } from './passcode/useChangePasscode';
 import { SecondPageShell } from './SecondPageShell';
 import { SecurePasscodeEntryShell } from './SecurePasscodeEntryShell';
@@ -20,9 +16,8 @@ import { useWalletSecurityStatus } from './useWalletSecurityStatus';
 /** Gives a wallet its passcode, or a new one. */
 export function ChangePasswordScreen() {
   const t = useT();
-  const params = useLocalSearchParams<{ walletId?: string }>();
   const { selectedWalletId } = useWalletSession();
-  const walletId = params.walletId || selectedWalletId;
+  const walletId = useRouteText('walletId') || selectedWalletId;
   const { status, hasPin, isLoading } = useWalletSecurityStatus(walletId);
   usePreventSensitiveScreenCapture(true, 'change-password-screen');
 
@@ -63,7 +58,9 @@ function PasscodeFlow({ walletId, mode }: { walletId: string | undefined; mode: 
         value={entries[step]}
         onChange={flow.type}
         errorText={
-          isLast && isConfirmationWrong(entries) ? t('wallet.passcodeMismatch') : undefined
+          isLast && isConfirmationWrong(entries.new, entries.confirm)
+            ? t('wallet.passcodeMismatch')
+            : undefined
         }
         footerNote={t('wallet.setupAppPasscodeHelper')}
         primaryLabel={t(primaryLabel(isLast, isSubmitting))}

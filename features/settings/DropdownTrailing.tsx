@@ -3,7 +3,7 @@ import { useFontScale } from '@/ui/text/fontContexts';
 import { useBrandTokens } from '@/ui/theme/themeContext';
 import { HStack } from '@/ui/toolkit/HStack';
 import { Icon } from '@/ui/toolkit/Icon';
-import { TrailingValue } from './kit/TrailingValue';
+import { ValueText } from './kit/ValueText';
 
 interface DropdownTrailingProps {
   value?: string;
@@ -16,7 +16,7 @@ export function DropdownTrailing({ value, isExpanded }: DropdownTrailingProps) {
   const fontScale = useFontScale();
   return (
     <HStack className="items-center gap-[4px]">
-      {value ? <TrailingValue text={value} maxWidth={Math.round(112 * fontScale)} /> : null}
+      {value ? <ValueText text={value} maxWidth={Math.round(112 * fontScale)} /> : null}
       <Icon
         as={ChevronDown}
         size={Math.round(16 * fontScale)}

@@ -1,5 +1,5 @@
-import { Stack } from 'expo-router';
-import type { ComponentProps, ReactNode } from 'react';
+import { type NativeStackNavigationOptions, Stack } from 'expo-router';
+import type { ReactNode } from 'react';
 import { ScrollView, type ScrollViewProps, StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { getScreenBottomActionPaddingBottom } from '@/ui/sheet/bottomInsets';
@@ -7,15 +7,10 @@ import { Box } from '@/ui/toolkit/Box';
 import { cn } from '@/ui/toolkit/cn';
 import { useSettingsMenuTypography } from './useSettingsMenuTypography';
 
-type HeaderOptions = Exclude<
-  NonNullable<ComponentProps<typeof Stack.Screen>['options']>,
-  (...args: never[]) => unknown
->;
-
-export interface SecondPageShellProps extends ScrollViewProps {
+interface SecondPageShellProps extends ScrollViewProps {
   title: string;
-  headerLeft?: HeaderOptions['headerLeft'];
-  headerRight?: HeaderOptions['headerRight'];
+  headerLeft?: NativeStackNavigationOptions['headerLeft'];
+  headerRight?: NativeStackNavigationOptions['headerRight'];
   /** Stands still above the scrolling part. */
   topContent?: ReactNode;
   /** Stands still under the scrolling part. */

@@ -1,11 +1,12 @@
 import type { ReactNode } from 'react';
 import { useWindowDimensions } from 'react-native';
+import { AppButton } from '@/ui/buttons/AppButton';
 import { Box } from '@/ui/toolkit/Box';
 import { FocusedLayout } from './passcode/FocusedLayout';
 import { PasscodeField } from './passcode/PasscodeField';
 import { TrayLayout } from './passcode/TrayLayout';
 
-export interface SecurePasscodeEntryShellProps {
+interface SecurePasscodeEntryShellProps {
   /** Step n of m. */
   progressText: string;
   title: string;
@@ -50,6 +51,17 @@ export function SecurePasscodeEntryShell(props: SecurePasscodeEntryShellProps) {
             onSubmit={
               primaryDisabled || primaryLoading || inputDisabled ? undefined : props.onPrimary
             }
+          />
+        }
+        button={
+          <AppButton
+            text={props.primaryLabel}
+            variant="gradient"
+            size="lg"
+            className="w-full"
+            onPress={props.onPrimary}
+            disabled={primaryDisabled}
+            loading={primaryLoading}
           />
         }
       />

@@ -2,7 +2,7 @@ import ChevronRight from 'lucide-react-native/icons/chevron-right';
 import { useBrandTokens } from '@/ui/theme/themeContext';
 import { HStack } from '@/ui/toolkit/HStack';
 import { Icon } from '@/ui/toolkit/Icon';
-import { TrailingValue } from './kit/TrailingValue';
+import { ValueText } from './kit/ValueText';
 
 interface ValueTrailingProps {
   value: string;
@@ -15,7 +15,7 @@ export function ValueTrailing({ value, fontScale }: ValueTrailingProps) {
   const { textTertiary } = useBrandTokens();
   return (
     <HStack className="items-center gap-[4px]">
-      <TrailingValue text={value} maxWidth={Math.round(132 * fontScale)} />
+      <ValueText text={value} maxWidth={Math.round(132 * fontScale)} />
       <Icon as={ChevronRight} size={Math.round(16 * fontScale)} color={textTertiary} />
     </HStack>
   );

@@ -1,12 +1,12 @@
 import { deviceOwner } from '@/platform/device-owner/deviceOwner';
 
-export interface DeviceOwnerRequest {
+interface DeviceOwnerRequest {
   promptMessage: string;
   cancelLabel: string;
   fallbackLabel: string;
 }
 
-export interface DeviceOwnerResult {
+interface DeviceOwnerResult {
   /** "unavailable": the device has neither biometrics nor a screen lock. */
   kind: 'authenticated' | 'cancelled' | 'unavailable';
 }

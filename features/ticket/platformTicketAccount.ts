@@ -19,7 +19,7 @@ type PlatformBalanceField = (typeof PLATFORM_BALANCE_FIELDS)[number];
 const BALANCE = /^\d+(?:\.\d+)?$/;
 const TICKET_BALANCE = /^\d+(?:\.\d)?$/;
 
-export interface PlatformTicketTotals {
+interface PlatformTicketTotals {
   /** Absent for an account without golden RWA. */
   rwa?: string;
   ticket: string;

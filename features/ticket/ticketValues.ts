@@ -4,12 +4,12 @@ import { isRecord } from '@/api/isRecord';
 const AMOUNT = /^\d{1,28}(?:\.\d{1,18})?$/;
 const TIME = /^\d{4}-\d{2}-\d{2}T\d{2}:\d{2}:\d{2}Z$/;
 
-/** Every field of a Ticket answer passes one of these checks and stays the text that was sent. */
 export function ticketRecord(value: unknown): Record<string, unknown> {
   if (!isRecord(value)) throw new Error('Invalid Ticket data');
   return value;
 }
 
+/** Like every amount and time of a Ticket answer, it stays the text that was sent. */
 export function ticketAmount(value: unknown, positive = false): string {
   const isAmount = typeof value === 'string' && AMOUNT.test(value);
   if (!isAmount || (positive && BigNumber(value).isZero())) {

@@ -1,6 +1,6 @@
-import { Stack, useLocalSearchParams } from 'expo-router';
-import { useLeaveWithout } from '@/features/wallet-management/useLeaveWithout';
-import { routeText } from '@/shell/stack/routeText';
+import { Stack } from 'expo-router';
+import { useLeaveWithout } from '@/ui/navigation/useLeaveWithout';
+import { useRouteText } from '@/ui/navigation/useRouteText';
 import { Box } from '@/ui/toolkit/Box';
 import { useWalletSessionTokens } from '@/wallet/session/cacheReads';
 import { useSelectedAccount } from '@/wallet/session/useSelectedAccount';
@@ -8,7 +8,7 @@ import { TokenDetail } from './detail/TokenDetail';
 
 /** One token of the selected account: what it holds, what it can do with it, what it did. */
 export function TokenDetailScreen() {
-  const tokenId = routeText(useLocalSearchParams().tokenId);
+  const tokenId = useRouteText('tokenId');
   const tokens = useWalletSessionTokens();
   const token = tokens.find(({ id }) => id === tokenId);
   const { selectedAccount, selectedAccountIds } = useSelectedAccount();

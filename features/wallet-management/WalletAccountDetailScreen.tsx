@@ -1,8 +1,9 @@
-import { useLocalSearchParams } from 'expo-router';
 import { SecondPageShell } from '@/features/settings/SecondPageShell';
 import { SettingsPageCard } from '@/features/settings/SettingsPageCard';
 import { useT } from '@/ui/i18n/t';
 import { BloAvatar } from '@/ui/icons/BloAvatar';
+import { useLeaveWithout } from '@/ui/navigation/useLeaveWithout';
+import { useRouteText } from '@/ui/navigation/useRouteText';
 import { Box } from '@/ui/toolkit/Box';
 import type { WalletAccountRow } from '@/wallet/db/schema';
 import {
@@ -20,11 +21,10 @@ import { renameInBackground } from './page/renameInBackground';
 import { KeyWarning } from './secrets/KeyWarning';
 import { SecretKeyPanel } from './secrets/SecretKeyPanel';
 import { useSecretReveal } from './secrets/useSecretReveal';
-import { useLeaveWithout } from './useLeaveWithout';
 
 /** Any row that stands for the account opens the page of the canonical one. */
 export function WalletAccountDetailScreen() {
-  const { accountId } = useLocalSearchParams<{ accountId?: string }>();
+  const accountId = useRouteText('accountId');
   const accounts = useWalletSessionWalletAccounts();
   const account = resolveCanonicalAccount(accounts, accountId);
   const isLoading = accounts.length === 0;

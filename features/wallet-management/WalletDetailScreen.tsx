@@ -1,4 +1,4 @@
-import { useLocalSearchParams, useRouter } from 'expo-router';
+import { useRouter } from 'expo-router';
 import Import from 'lucide-react-native/icons/import';
 import KeyRound from 'lucide-react-native/icons/key-round';
 import Wallet from 'lucide-react-native/icons/wallet';
@@ -8,6 +8,8 @@ import { SettingsPageCard } from '@/features/settings/SettingsPageCard';
 import { SettingsSection } from '@/features/settings/SettingsSection';
 import { formatAddressForFontScale } from '@/ui/format/formatAddress';
 import { useT } from '@/ui/i18n/t';
+import { useLeaveWithout } from '@/ui/navigation/useLeaveWithout';
+import { useRouteText } from '@/ui/navigation/useRouteText';
 import { useFontScale } from '@/ui/text/fontContexts';
 import { Text } from '@/ui/text/Text';
 import { Box } from '@/ui/toolkit/Box';
@@ -24,11 +26,10 @@ import { AccountRow } from './page/AccountRow';
 import { EditableName } from './page/EditableName';
 import { HeaderTextButton } from './page/HeaderTextButton';
 import { renameInBackground } from './page/renameInBackground';
-import { useLeaveWithout } from './useLeaveWithout';
 
 /** One wallet: its name, the way to its secret, its accounts, its end. */
 export function WalletDetailScreen() {
-  const { walletId } = useLocalSearchParams<{ walletId?: string }>();
+  const walletId = useRouteText('walletId');
   const t = useT();
   const router = useRouter();
   const fontScale = useFontScale();

@@ -1,14 +1,14 @@
-import { useLocalSearchParams } from 'expo-router';
 import { useEffect, useState } from 'react';
 import { WalletType } from '@/config/network';
 import { EmptyWallets } from '@/features/history/EmptyWallets';
 import { SecondPageShell } from '@/features/settings/SecondPageShell';
 import { useT } from '@/ui/i18n/t';
+import { useRouteText } from '@/ui/navigation/useRouteText';
 import { AddAccountActionSheet } from './add-account/AddAccountActionSheet';
 import { useAddAccountSheet } from './add-account/useAddAccountSheet';
 import { useRequestedAccount } from './add-account/useRequestedAccount';
 import { AddWalletSheets, type AddWalletStep } from './add-wallet/AddWalletSheets';
-import { useWalletLoad } from './list/useWalletLoad';
+import { useInitialWalletLoad } from './list/useInitialWalletLoad';
 import { useWalletManagement } from './list/useWalletManagement';
 import { WalletGroup } from './list/WalletGroup';
 import { WalletTypeTabs } from './list/WalletTypeTabs';
@@ -17,18 +17,15 @@ import { HeaderTextButton } from './page/HeaderTextButton';
 /** All wallets with their accounts. Nothing here changes the selected one. */
 export function WalletManagementScreen() {
   const t = useT();
-  const { addWallet, addAccountWalletId } = useLocalSearchParams<{
-    addWallet?: string;
-    addAccountWalletId?: string;
-  }>();
+  const isAddingWallet = useRouteText('addWallet') === '1';
   const { walletType, groups, selectType, isExpanded, toggle } = useWalletManagement();
   const addAccountSheet = useAddAccountSheet();
-  useRequestedAccount(addAccountWalletId, groups, addAccountSheet.open);
+  useRequestedAccount(useRouteText('addAccountWalletId'), groups, addAccountSheet.open);
 
   const [addWalletStep, setAddWalletStep] = useState<AddWalletStep | null>(
-    addWallet === '1' ? 'intent' : null,
+    isAddingWallet ? 'intent' : null,
   );
-  const { isLoading, hasNoWallet } = useWalletLoad();
+  const { isLoading, hasNoWallet } = useInitialWalletLoad();
   useEffect(() => {
     if (hasNoWallet) setAddWalletStep('intent');
   }, [hasNoWallet]);

@@ -1,7 +1,8 @@
-import { useLocalSearchParams } from 'expo-router';
 import { SecondPageShell } from '@/features/settings/SecondPageShell';
 import { SettingsPageCard } from '@/features/settings/SettingsPageCard';
 import { useT } from '@/ui/i18n/t';
+import { useLeaveWithout } from '@/ui/navigation/useLeaveWithout';
+import { useRouteText } from '@/ui/navigation/useRouteText';
 import { useWalletSessionWallets } from '@/wallet/session/cacheReads';
 import { validateWalletPassword } from '@/wallet/vault/legacyPassword';
 import { decryptWalletSecretV2 } from '@/wallet/vault/unlockWallet';
@@ -9,21 +10,18 @@ import { recoverLegacySecret } from './recoverLegacySecret';
 import { KeyWarning } from './secrets/KeyWarning';
 import { SecretKeyPanel } from './secrets/SecretKeyPanel';
 import { useSecretReveal } from './secrets/useSecretReveal';
-import { useLeaveWithout } from './useLeaveWithout';
 
 /** The secret of a wallet that was made from a private key. */
 export function WalletPrivateKeyScreen() {
-  const { walletId = '', recovery } = useLocalSearchParams<{
-    walletId?: string;
-    recovery?: string;
-  }>();
+  const walletId = useRouteText('walletId');
+  const isRecovery = useRouteText('recovery') === '1';
   const t = useT();
   const reveal = useSecretReveal({
     wallet: useWalletSessionWallets().find(({ id }) => id === walletId),
     openWithMasterKey: (masterKey) => decryptWalletSecretV2(walletId, masterKey),
     openWithPassword: (password) =>
       validateWalletPassword({ walletId, password, returnSecret: true }),
-    recover: recovery === '1' ? () => recoverLegacySecret(walletId) : undefined,
+    recover: isRecovery ? () => recoverLegacySecret(walletId) : undefined,
   });
   useLeaveWithout(walletId);
   if (!walletId) return null;

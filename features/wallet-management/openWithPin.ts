@@ -1,3 +1,4 @@
+import { createQueue } from '@/platform/queue/createQueue';
 import {
   getPinLockoutStatus,
   type PinLockoutStatus,
@@ -13,18 +14,18 @@ export type PinOutcome =
   | { kind: 'wrong'; status: PinLockoutStatus }
   | { kind: 'failed' };
 
-let lastAttempt: Promise<unknown> = Promise.resolve();
+const takeTurn = createQueue();
 
 /**
  * Opens a secret with the passcode; wrong ones are counted, and too many lock the wallet. One
  * attempt follows the other: together they could all get past a lock that is about to fall.
  */
 export function openWithPin(
-  ...attempt: [walletId: string, pin: string, open: (masterKey: string) => Promise<string>]
+  walletId: string,
+  pin: string,
+  open: (masterKey: string) => Promise<string>,
 ): Promise<PinOutcome> {
-  const outcome = lastAttempt.then(() => tryPin(...attempt));
-  lastAttempt = outcome;
-  return outcome;
+  return takeTurn(() => tryPin(walletId, pin, open));
 }
 
 async function tryPin(

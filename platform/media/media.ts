@@ -1,6 +1,6 @@
-import { launchImageLibraryAsync } from 'expo-image-picker';
 import { Asset, getPermissionsAsync, requestPermissionsAsync } from 'expo-media-library';
 import { captureRef, releaseCapture } from 'react-native-view-shot';
+import { pickImage } from './pickImage';
 import type { Media } from './types';
 
 const writeOnly = true;
@@ -15,8 +15,5 @@ export const media: Media = {
   },
   captureView: (view) => captureRef(view, { format: 'png', quality: 1, result: 'tmpfile' }),
   releaseCapture,
-  pickImage: async () => {
-    const result = await launchImageLibraryAsync({ mediaTypes: ['images'], quality: 1 });
-    return result.assets?.[0]?.uri ?? null;
-  },
+  pickImage,
 };

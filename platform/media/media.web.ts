@@ -1,5 +1,5 @@
-import { launchImageLibraryAsync } from 'expo-image-picker';
 import type { PermissionState } from '@/platform/permission/types';
+import { pickImage } from './pickImage';
 import type { Media } from './types';
 
 const granted: PermissionState = { status: 'granted', canAskAgain: true };
@@ -18,8 +18,5 @@ export const media: Media = {
     return captureRef(view, { format: 'png', quality: 1, result: 'data-uri' });
   },
   releaseCapture: () => {},
-  pickImage: async () => {
-    const result = await launchImageLibraryAsync({ mediaTypes: ['images'], quality: 1 });
-    return result.assets?.[0]?.uri ?? null;
-  },
+  pickImage,
 };

@@ -26,7 +26,10 @@ async function show({ id, title, body, data, sound }: LocalNotification): Promis
     lastTapped = { id, data };
     for (const listener of [...tapListeners]) listener(lastTapped);
   };
-  notification.onclose = () => open.delete(id);
+  notification.onclose = () => {
+    // One that another with the same id replaced closes after the other has opened.
+    if (open.get(id)?.notification === notification) open.delete(id);
+  };
   open.set(id, { notification, data });
 }
 

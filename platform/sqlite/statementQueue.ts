@@ -1,16 +1,5 @@
+import { createQueue, type Queue } from '@/platform/queue/createQueue';
 import type { SqliteConnection, SqliteDatabase } from './types';
-
-/** Runs one piece of work after the other, whatever becomes of the earlier ones. */
-type Queue = <T>(work: () => Promise<T>) => Promise<T>;
-
-function createQueue(): Queue {
-  let last: Promise<unknown> = Promise.resolve();
-  return (work) => {
-    const next = last.then(work);
-    last = next.catch(() => undefined);
-    return next;
-  };
-}
 
 /**
  * A database file has one connection, so a statement that arrives during a transaction would

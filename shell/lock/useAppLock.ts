@@ -1,11 +1,11 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
+import { authenticateDeviceOwner } from '@/features/settings/authenticateDeviceOwner';
 import { appState } from '@/platform/app-state/appState';
 import type { AppStatus } from '@/platform/app-state/types';
 import { clock } from '@/platform/clock/clock';
-import { deviceOwner } from '@/platform/device-owner/deviceOwner';
-import type { DeviceOwnerOutcome } from '@/platform/device-owner/types';
 import { useT } from '@/ui/i18n/t';
 import { usePreventSensitiveScreenCapture } from '@/ui/secure/usePreventSensitiveScreenCapture';
+import { useRunAlone } from '@/ui/toolkit/useRunAlone';
 import { useBootstrapIsInitWallet } from '@/wallet/store/bootstrap';
 import { useAppLockStore } from '@/wallet/vault/appLockStore';
 import { shouldRequireUnlockOnResume } from '@/wallet/vault/appLockTimeout';
@@ -80,21 +80,17 @@ function openLock(): void {
 /** Gives a function that asks for the device's owner; while it asks, further calls do nothing. */
 function useUnlock(): () => Promise<void> {
   const t = useT();
-  const isAsking = useRef(false);
-  return async () => {
-    if (isAsking.current) return;
-    isAsking.current = true;
-    const outcome = await deviceOwner
-      .authenticate({
-        title: t('wallet.appLockTitle'),
-        cancelLabel: t('common.cancel'),
-        fallbackLabel: t('wallet.appLockUseDevicePasscode'),
-      })
-      .catch((): DeviceOwnerOutcome => 'cancelled');
-    isAsking.current = false;
-    if (outcome === 'cancelled') return;
+  const { runAlone } = useRunAlone();
+  const ask = async () => {
+    const { kind } = await authenticateDeviceOwner({
+      promptMessage: t('wallet.appLockTitle'),
+      cancelLabel: t('common.cancel'),
+      fallbackLabel: t('wallet.appLockUseDevicePasscode'),
+    });
+    if (kind === 'cancelled') return;
     // Without any owner check on the device nobody could ever get in again.
-    if (outcome === 'not-enrolled') useAppLockStore.getState().setTimeout('off');
+    if (kind === 'unavailable') useAppLockStore.getState().setTimeout('off');
     openLock();
   };
+  return () => runAlone(ask);
 }

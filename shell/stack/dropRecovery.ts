@@ -1,34 +1,16 @@
-const RECOVERY = 'recovery';
-
 /**
- * Only the app's own security upgrade may open a wallet's old secret for recovery. Takes that wish
- * out of a link that comes from outside, also where the link carries another one ("next=…").
+ * Only the app's own security upgrade may open a wallet's old secret for recovery: a link from
+ * outside that asks for it loses its parameters.
  */
 export function dropRecovery(link: string): string {
-  const start = link.indexOf('?');
-  if (start < 0) return link;
-  const entries = [...new URLSearchParams(link.slice(start + 1))];
-  const kept = entries
-    .filter(([name]) => name !== RECOVERY)
-    .map(([name, value]) => [name, dropFromValue(value)]);
-  if (JSON.stringify(kept) === JSON.stringify(entries)) return link;
-  const query = new URLSearchParams(kept).toString();
-  return link.slice(0, start) + (query && `?${query}`);
+  const decoded = decodeFully(link);
+  return /[?&]recovery=/.test(decoded) ? decoded.replace(/\?.*/s, '') : link;
 }
 
-/** The router decodes a parameter once more when a screen reads it, so every layer counts. */
-function dropFromValue(value: string): string {
-  const path = decodeFully(value);
-  if (!path.startsWith('/')) return value;
-  const safePath = dropRecovery(path);
-  return safePath === path ? value : safePath;
-}
-
+/** The router and the screens decode a parameter more than once, and drop line breaks. */
 function decodeFully(text: string): string {
-  try {
-    const decoded = decodeURIComponent(text);
-    return decoded === text ? text : decodeFully(decoded);
-  } catch {
-    return text;
-  }
+  const decoded = text
+    .replace(/%([0-7][0-9a-f])/gi, (_, code) => String.fromCharCode(Number.parseInt(code, 16)))
+    .replace(/[\t\r\n]/g, '');
+  return decoded === text ? text : decodeFully(decoded);
 }

@@ -18,19 +18,16 @@ test.each([
   expect(open(path)).toBe(path);
 });
 
+const LINK = 'zant-wallet://backup-wallet?recovery=1';
+
 test.each([
-  ['/show-mnemonic?walletId=a&recovery=1', '/show-mnemonic?walletId=a'],
-  ['zant-wallet:///show-mnemonic?recovery=1', 'zant-wallet:///show-mnemonic'],
-  ['/show-mnemonic?%72ecovery=1&recovery=1&walletId=a', '/show-mnemonic?walletId=a'],
-  [
-    `/select-network?next=${encodeURIComponent('/backup-wallet?recovery=1&walletId=a')}`,
-    `/select-network?next=${encodeURIComponent('/backup-wallet?walletId=a')}`,
-  ],
-  [
-    `/select-network?next=${encodeURIComponent(encodeURIComponent('/backup-wallet?recovery=1'))}`,
-    `/select-network?next=${encodeURIComponent('/backup-wallet')}`,
-  ],
-  ['/select-network?next=/backup-wallet%253Frecovery=1', '/select-network?next=%2Fbackup-wallet'],
-])('%s cannot ask for a recovery', (path, routed) => {
-  expect(open(path)).toBe(routed);
+  '/backup-wallet?walletId=a&recovery=1',
+  '/backup-wallet?%72ecovery=1',
+  '/backup-wallet?re\ncovery=1',
+  '/backup-wallet%3Frecovery=1',
+  '/backup-wallet?a=%zz&b=1%26recovery%3D1',
+  `/select-network?next=${encodeURIComponent(encodeURIComponent('/backup-wallet?recovery=1'))}`,
+  `zant-wallet://expo-development-client/?url=${encodeURIComponent(LINK)}`,
+])('%j cannot ask for a recovery', (path) => {
+  expect(open(path)).toMatch(/^[-:/a-z]+$/);
 });

@@ -1,5 +1,4 @@
-import type { Stack } from 'expo-router';
-import type { ComponentProps } from 'react';
+import type { NativeStackNavigationOptions } from 'expo-router';
 import { HeaderBackButton } from '@/ui/rows/HeaderBackButton';
 import { PlexScansWeightMap } from '@/ui/text/fontFaces';
 import { useBrandTokens, useTextTokens } from '@/ui/theme/themeContext';
@@ -8,13 +7,8 @@ import { useBootstrapFontScale } from '@/wallet/store/bootstrap';
 const TITLE_SIZE = 18;
 const BACK_TITLE_SIZE = 12;
 
-type StackScreenOptions = Exclude<
-  NonNullable<ComponentProps<typeof Stack>['screenOptions']>,
-  (...args: never) => unknown
->;
-
 /** The header of every pushed screen. */
-export function useStackScreenOptions(): StackScreenOptions {
+export function useStackScreenOptions(): NativeStackNavigationOptions {
   const { pageBg } = useBrandTokens();
   const { primary } = useTextTokens();
   const fontScale = useBootstrapFontScale();

@@ -6,7 +6,7 @@ import { initI18n } from '@/ui/i18n/i18n';
 import { t } from '@/ui/i18n/t';
 import { db } from '@/wallet/db/database';
 import { wallets } from '@/wallet/db/schema';
-import { resetDatabase } from '@/wallet/db/testDatabase';
+import { resetDatabase } from '@/wallet/db/testing/resetDatabase';
 import { walletRow } from '@/wallet/session/testing/rows';
 import { useAppStore } from '@/wallet/store/appStore';
 import { FirstRoute, FirstRouteErrorBoundary } from './FirstRoute';

@@ -1,5 +1,5 @@
 import { useAppStore } from '@/wallet/store/appStore';
-import { findExistingWallet } from '@/wallet/store/findExistingWallet';
+import { syncStoreWithWallets } from '@/wallet/store/syncStoreWithWallets';
 import { useAppLockStore } from '@/wallet/vault/appLockStore';
 
 /** For a retry: preferences that could not be read at start may be readable now. */
@@ -7,5 +7,5 @@ export async function readPreferencesAgain(): Promise<void> {
   // The lock first: without it there must be nothing to see.
   const isLockKnown = useAppLockStore.getState().hasHydrated || useAppLockStore.load();
   if (!isLockKnown || useAppStore.getState().hasHydrated || !useAppStore.load()) return;
-  await findExistingWallet().catch(() => undefined);
+  await syncStoreWithWallets().catch(() => undefined);
 }

@@ -1,10 +1,8 @@
 import { WalletType } from '@/config/network';
+import type { RecipientSelection } from '@/features/client-platform/useClientPlatformRuntime';
 import type { WalletAccountRow, WalletRow } from '@/wallet/db/schema';
 import { resolveNotificationRecipientWallet } from '@/wallet/session/resolveNotificationRecipientWallet';
 import type { WalletSessionActions } from '@/wallet/session/walletSession';
-
-/** "pending" holds the notification back until the wallets are loaded. */
-type RecipientSelection = 'selected' | 'missing' | 'pending';
 
 interface RecipientContext {
   selectedWallet?: WalletRow;

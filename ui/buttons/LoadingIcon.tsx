@@ -8,7 +8,7 @@ import Animated, {
   withRepeat,
   withTiming,
 } from 'react-native-reanimated';
-import { useTextTokens } from '@/ui/theme/themeContext';
+import { useTextTokens } from '../theme/themeContext';
 
 interface LoadingIconProps {
   size?: number;

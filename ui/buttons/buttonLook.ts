@@ -1,6 +1,6 @@
 export type ButtonVariant = 'solid' | 'outline' | 'gradient' | 'ghost';
 export type ButtonIntent = 'brand' | 'neutral' | 'danger';
-export type ButtonLook = 'gradient' | 'surface' | 'danger' | 'text';
+type ButtonLook = 'gradient' | 'surface' | 'danger' | 'text';
 
 export function resolveButtonLook(variant: ButtonVariant, intent: ButtonIntent): ButtonLook {
   if (variant === 'gradient' || (variant === 'solid' && intent === 'brand')) return 'gradient';

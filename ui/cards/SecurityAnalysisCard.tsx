@@ -12,7 +12,7 @@ import { SecurityReasonList } from './SecurityReasonList';
 import { listSecurityFacts, listSecurityReasons } from './securityFacts';
 import { type SecurityLook, useSecurityLook } from './useSecurityLook';
 
-export interface SecurityAnalysisCardProps {
+interface SecurityAnalysisCardProps {
   securityAnalysis?: SecurityAnalysis;
   securityAnalysisLoading: boolean;
   /** The analysis is on for this request. */

@@ -10,8 +10,8 @@ import { Box } from '../toolkit/Box';
 import { cn } from '../toolkit/cn';
 import { Icon } from '../toolkit/Icon';
 import { Pressable } from '../toolkit/Pressable';
-import { describeWalletAccount, type WalletAccountIdentity } from './accountName';
 import { Card } from './Card';
+import { describeWalletAccount, type WalletAccountIdentity } from './describeWalletAccount';
 
 const SIZES = {
   normal: {

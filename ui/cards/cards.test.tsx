@@ -5,7 +5,7 @@ import { t } from '../i18n/t';
 import { renderWithUi } from '../testing/renderWithUi';
 import { getToasts, hideToast } from '../toast/toasts';
 import type { SecurityAnalysis } from '../transfer/securityAnalysis';
-import { describeWalletAccount } from './accountName';
+import { describeWalletAccount } from './describeWalletAccount';
 import { Numeric } from './Numeric';
 import { SecurityAnalysisCard } from './SecurityAnalysisCard';
 import { listSecurityFacts } from './securityFacts';

@@ -4,6 +4,7 @@ import { useT } from '../i18n/t';
 import { DialogHeader } from '../modal/DialogHeader';
 import { DialogShell } from '../modal/DialogShell';
 import { ModalBody, ModalFooter } from '../modal/Modal';
+import { PASSCODE_MIN_LENGTH } from '../secure/passcodeRules';
 import { SecurePasscodeInput } from '../secure/SecurePasscodeInput';
 import { usePreventSensitiveScreenCapture } from '../secure/usePreventSensitiveScreenCapture';
 import { Text } from '../text/Text';
@@ -27,7 +28,7 @@ interface PasswordModalProps {
 /** Asks for the passcode or the wallet password; the caller checks it. */
 export function PasswordModal(props: PasswordModalProps) {
   const { title, isOpen, onClose, onConfirm, inputLabel, errorHint } = props;
-  const { confirmDisabled = false, minLength = 6 } = props;
+  const { confirmDisabled = false, minLength = PASSCODE_MIN_LENGTH } = props;
   const t = useT();
   const [password, setPassword] = useState('');
   usePreventSensitiveScreenCapture(isOpen, 'password-modal');

@@ -1,4 +1,3 @@
-import { useLocalSearchParams } from 'expo-router';
 import { useEffect } from 'react';
 import { ScrollView } from 'react-native';
 import {
@@ -10,6 +9,7 @@ import {
   normalizeFontWeightPreference,
 } from '@/config/preferences';
 import { useAppStore } from '@/wallet/store/appStore';
+import { useRouteText } from '../navigation/useRouteText';
 import { Box } from '../toolkit/Box';
 import { Choice } from './Choice';
 import { ControlSamples } from './ControlSamples';
@@ -25,15 +25,18 @@ const COLOR_MODES: readonly ColorMode[] = ['light', 'dark', 'system'];
  * The look is that of the whole app: these are the user's own preferences.
  */
 export function Gallery() {
-  const params = useLocalSearchParams<Record<string, string>>();
+  const mode = useRouteText('mode');
+  const size = useRouteText('size');
+  const weight = useRouteText('weight');
+  const language = useRouteText('language');
   const store = useAppStore();
   useEffect(() => {
     const app = useAppStore.getState();
-    app.setColorMode(COLOR_MODES.find((known) => known === params.mode) ?? 'system');
-    app.setFontSizePreference(normalizeFontSizePreference(params.size));
-    app.setFontWeightPreference(normalizeFontWeightPreference(params.weight));
-    if (isAppLanguage(params.language)) app.setLanguage(params.language);
-  }, [params.mode, params.size, params.weight, params.language]);
+    app.setColorMode(COLOR_MODES.find((known) => known === mode) ?? 'system');
+    app.setFontSizePreference(normalizeFontSizePreference(size));
+    app.setFontWeightPreference(normalizeFontWeightPreference(weight));
+    if (isAppLanguage(language)) app.setLanguage(language);
+  }, [mode, size, weight, language]);
 
   return (
     <ScrollView className="bg-background-0" contentContainerClassName="gap-6 p-4">
@@ -50,7 +53,7 @@ export function Gallery() {
           onChange={store.setFontWeightPreference}
         />
       </Box>
-      <Sections only={params.show} />
+      <Sections only={useRouteText('show')} />
     </ScrollView>
   );
 }
@@ -63,7 +66,7 @@ const SECTIONS = {
   sheets: SheetSamples,
 };
 
-function Sections({ only }: { only?: string }) {
+function Sections({ only }: { only: string }) {
   return Object.entries(SECTIONS)
     .filter(([name]) => !only || name === only)
     .map(([name, Section]) => <Section key={name} />);

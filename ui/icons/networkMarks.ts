@@ -77,9 +77,9 @@ const TEST_NETWORK_ENDING = /_(AMOY_TESTNET|TESTNET|SEPOLIA|FUJI|DEVNET|NILE)$/;
 
 /** A test network has the mark of its main network. */
 export function getNetworkMark(network: Network | undefined): Mark | undefined {
-  const mainNetwork = network?.replace(TEST_NETWORK_ENDING, '');
-  const name = mainNetwork === Network.BNB_CHAIN ? Network.BSC : mainNetwork;
-  return NETWORK_MARKS[name as Network];
+  if (!network) return undefined;
+  const mainNetwork = network.replace(TEST_NETWORK_ENDING, '') as Network;
+  return NETWORK_MARKS[mainNetwork === Network.BNB_CHAIN ? Network.BSC : mainNetwork];
 }
 
 export function isTestnetNetwork(network: Network | undefined): boolean {

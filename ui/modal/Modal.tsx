@@ -1,20 +1,13 @@
 import X from 'lucide-react-native/icons/x';
 import { createContext, type ReactNode, use } from 'react';
-import {
-  Pressable,
-  ScrollView,
-  type ScrollViewProps,
-  StyleSheet,
-  View,
-  type ViewProps,
-} from 'react-native';
+import { ScrollView, type ScrollViewProps, StyleSheet, View, type ViewProps } from 'react-native';
 import { useT } from '../i18n/t';
 import { rgbaFromHex } from '../theme/rgb';
 import { useBrandTokens, useThemeTokenMode } from '../theme/themeContext';
 import { cn } from '../toolkit/cn';
 import { Icon } from '../toolkit/Icon';
 import { Layer } from '../toolkit/layers/Layer';
-import { type PressableProps, Pressable as RoundButton } from '../toolkit/Pressable';
+import { Pressable, type PressableProps } from '../toolkit/Pressable';
 
 const WIDTH_CLASSES = {
   xs: 'w-[60%] max-w-[360px]',
@@ -24,7 +17,7 @@ const WIDTH_CLASSES = {
   full: 'w-full',
 };
 
-export type ModalSize = keyof typeof WIDTH_CLASSES;
+type ModalSize = keyof typeof WIDTH_CLASSES;
 
 interface ModalProps {
   isOpen: boolean;
@@ -63,7 +56,6 @@ export function ModalBackdrop({ disabled = false }: { disabled?: boolean }) {
   return (
     <Pressable
       testID="dialog-backdrop"
-      accessibilityRole="button"
       accessibilityLabel={t('common.close')}
       disabled={disabled}
       onPress={onClose}
@@ -119,7 +111,7 @@ export function ModalCloseButton({ className, ...props }: PressableProps) {
   const t = useT();
   const brand = useBrandTokens();
   return (
-    <RoundButton
+    <Pressable
       accessibilityLabel={t('common.close')}
       hitSlop={8}
       {...props}
@@ -129,6 +121,6 @@ export function ModalCloseButton({ className, ...props }: PressableProps) {
       )}
     >
       <Icon as={X} size={18} color={brand.primaryBorder} />
-    </RoundButton>
+    </Pressable>
   );
 }

@@ -1,3 +1,4 @@
+import { isRecord } from '@/api/isRecord';
 import { keyValue } from '@/platform/key-value/keyValue';
 import { ERROR_KINDS, UNKNOWN_FINGERPRINT } from './errorIdentity';
 import { isRecoverableErrorCode, type RecoverableFailure } from './recoverableError';
@@ -41,8 +42,8 @@ export function parseDiagnostics(value: unknown): readonly RecoverableErrorDiagn
 }
 
 function parseDiagnostic(value: unknown): RecoverableErrorDiagnostic | null {
-  if (typeof value !== 'object' || value === null) return null;
-  const { code, reference, occurredAt, errorKind, fingerprint } = value as Record<string, unknown>;
+  if (!isRecord(value)) return null;
+  const { code, reference, occurredAt, errorKind, fingerprint } = value;
   if (!isRecoverableErrorCode(code)) return null;
   if (typeof errorKind !== 'string' || !ERROR_KINDS.includes(errorKind)) return null;
   if (!matches(reference, /^ERR-[A-Z0-9]+-[A-Z0-9]+$/)) return null;

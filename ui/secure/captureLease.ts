@@ -1,10 +1,11 @@
+import { createQueue } from '@/platform/queue/createQueue';
 import { screenCapture } from '@/platform/screen-capture/screenCapture';
 
 const PROTECTION_KEY = 'zant-sensitive-screen-capture';
 
 let holders = 0;
 let isPrevented = false;
-let lastCall: Promise<void> = Promise.resolve();
+const takeTurn = createQueue();
 
 /** Screen capture stays blocked until every holder has given its lease back. */
 export function holdCaptureLease(): () => void {
@@ -21,7 +22,7 @@ export function holdCaptureLease(): () => void {
 
 /** One call after the other, each for what is wanted by then: a late "allow" never wins. */
 function applyWantedState(): void {
-  lastCall = lastCall.then(async () => {
+  void takeTurn(async () => {
     const shouldPrevent = holders > 0;
     if (shouldPrevent === isPrevented) return;
     try {

@@ -6,7 +6,7 @@ const SHEET_MIN_HEIGHT_BOUND = 240;
 const HANDLE_HEIGHT = 20;
 const PADDING_OVER_KEYBOARD = 8;
 
-export interface SheetWindow {
+interface SheetWindow {
   height: number;
   topInset: number;
   bottomInset: number;

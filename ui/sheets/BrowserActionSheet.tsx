@@ -11,7 +11,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { clipboard } from '@/platform/clipboard/clipboard';
 import { share } from '@/platform/share/share';
 import { CloseIconButton } from '../buttons/CloseIconButton';
-import { useT } from '../i18n/t';
+import { type Translate, useT } from '../i18n/t';
 import { getSheetFooterPaddingBottom } from '../sheet/bottomInsets';
 import { SheetShell } from '../sheet/SheetShell';
 import { Text } from '../text/Text';
@@ -82,8 +82,6 @@ export function BrowserActionSheet<Dapp extends { url: string }>(
     </SheetShell>
   );
 }
-
-type Translate = ReturnType<typeof useT>;
 
 function listConnectionActions<Dapp extends { url: string }>(
   props: BrowserActionSheetProps<Dapp>,

@@ -12,7 +12,7 @@ import { Pressable } from '../toolkit/Pressable';
 import { ImportHelpSheet } from './ImportHelpSheet';
 import { OptionSheet } from './OptionSheet';
 import { useOptionIconColor } from './useOptionIconColor';
-import { WalletOptionCard } from './WalletOptionCard';
+import { WalletOption } from './WalletOption';
 
 type ImportKind = 'mnemonic' | 'privateKey';
 
@@ -72,21 +72,15 @@ export function ImportWalletSheet(props: ImportWalletSheetProps) {
             </Pressable>
           </Box>
           {OPTIONS.map(({ kind, glyph: Glyph, title, description }) => (
-            <Pressable
+            <WalletOption
               key={kind}
               testID={`import-${kind}`}
-              accessibilityLabel={`${t(title)}. ${t(description)}`}
-              aria-selected={selected === kind}
+              icon={<Glyph color={iconColor} />}
+              title={t(title)}
+              description={t(description)}
+              selected={selected === kind}
               onPress={() => handleSelect(kind)}
-              className="w-full active:opacity-80"
-            >
-              <WalletOptionCard
-                icon={<Glyph color={iconColor} />}
-                title={t(title)}
-                description={t(description)}
-                selected={selected === kind}
-              />
-            </Pressable>
+            />
           ))}
         </Box>
       </OptionSheet>

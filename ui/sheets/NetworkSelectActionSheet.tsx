@@ -10,7 +10,7 @@ import { SheetHeader } from '../sheet/SheetHeader';
 import { SheetShell } from '../sheet/SheetShell';
 import { getSheetMaxHeight } from '../sheet/sheetSize';
 import { Box } from '../toolkit/Box';
-import { NetworkOptionRow } from './NetworkOptionRow';
+import { NetworkOptionList } from './NetworkOptionList';
 import { type GetNetworkGroup, toggleNetwork } from './networkDraft';
 
 const NO_NETWORKS: readonly Network[] = [];
@@ -40,7 +40,7 @@ export function NetworkSelectActionSheet(props: NetworkSelectActionSheetProps) {
   const { height } = useWindowDimensions();
   const [draft, setDraft] = useDraft(props, selectedNetworks);
   const footerPadding = getSheetFooterPaddingBottom(insets.bottom);
-  const listHeight = Math.max(160, getSheetMaxHeight(height, 0) - (multiple ? 180 : 120));
+  const listHeight = Math.max(160, getSheetMaxHeight(height) - (multiple ? 180 : 120));
 
   const press = (network: Network) => {
     if (multiple) {
@@ -70,16 +70,13 @@ export function NetworkSelectActionSheet(props: NetworkSelectActionSheetProps) {
         contentContainerClassName="gap-[10px] px-[16px] pt-[16px]"
         contentContainerStyle={{ paddingBottom: multiple ? 8 : 16 }}
       >
-        {networks.map(({ network, name, symbol }) => (
-          <NetworkOptionRow
-            key={network}
-            network={network}
-            title={name}
-            subtitle={symbol}
-            isSelected={multiple ? draft.includes(network) : network === props.defaultNetwork}
-            onPress={() => press(network)}
-          />
-        ))}
+        <NetworkOptionList
+          networks={networks}
+          isSelected={(network) =>
+            multiple ? draft.includes(network) : network === props.defaultNetwork
+          }
+          onPress={press}
+        />
       </ScrollView>
       {multiple ? (
         <Box

@@ -6,7 +6,7 @@ import { getSheetFooterPaddingBottom } from '../sheet/bottomInsets';
 import { SheetHeader } from '../sheet/SheetHeader';
 import { SheetShell } from '../sheet/SheetShell';
 import { Box } from '../toolkit/Box';
-import { NetworkOptionRow } from './NetworkOptionRow';
+import { NetworkOptionList } from './NetworkOptionList';
 
 interface NetworksActionSheetProps {
   isOpen: boolean;
@@ -31,19 +31,14 @@ export function NetworksActionSheet(props: NetworksActionSheetProps) {
     >
       <SheetHeader title={title ?? t('web3.selectNetwork')} onClose={onClose} />
       <Box className="gap-[10px] p-[16px]">
-        {networks.map(({ network, name, symbol }) => (
-          <NetworkOptionRow
-            key={network}
-            network={network}
-            title={name}
-            subtitle={symbol}
-            isSelected={network === selectedNetwork}
-            onPress={() => {
-              onSelectNetwork(network);
-              onClose();
-            }}
-          />
-        ))}
+        <NetworkOptionList
+          networks={networks}
+          isSelected={(network) => network === selectedNetwork}
+          onPress={(network) => {
+            onSelectNetwork(network);
+            onClose();
+          }}
+        />
       </Box>
     </SheetShell>
   );

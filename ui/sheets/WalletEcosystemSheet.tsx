@@ -1,51 +1,19 @@
-import { Network } from '@/config/network';
 import { getNetworkManagementMainnets } from '@/config/networkConfigs';
 import {
   getWalletEcosystemFromNetwork,
   type OnboardingEcosystem,
 } from '@/wallet/vault/walletEcosystems';
-import type { MessageKey } from '../i18n/messages';
 import { useT } from '../i18n/t';
 import { NetworkIcon } from '../icons/NetworkIcon';
 import { useOptionSelect } from '../sheet/useOptionSelect';
 import { Text } from '../text/Text';
 import { useBrandTokens } from '../theme/themeContext';
 import { Box } from '../toolkit/Box';
-import { Pressable } from '../toolkit/Pressable';
+import { ECOSYSTEM_LOOKS } from './ecosystemLooks';
 import { OptionSheet } from './OptionSheet';
-import { WalletOptionCard } from './WalletOptionCard';
+import { WalletOption } from './WalletOption';
 
-const ECOSYSTEMS: readonly {
-  ecosystem: OnboardingEcosystem;
-  network: Network;
-  title: MessageKey;
-  description: MessageKey;
-}[] = [
-  {
-    ecosystem: 'evm',
-    network: Network.ETHEREUM,
-    title: 'wallet.ecosystemEvmTitle',
-    description: 'wallet.ecosystemEvmDescription',
-  },
-  {
-    ecosystem: 'solana',
-    network: Network.SOLANA,
-    title: 'wallet.ecosystemSolanaTitle',
-    description: 'wallet.ecosystemSolanaDescription',
-  },
-  {
-    ecosystem: 'pi',
-    network: Network.PI,
-    title: 'wallet.ecosystemPiTitle',
-    description: 'wallet.ecosystemPiDescription',
-  },
-  {
-    ecosystem: 'tron',
-    network: Network.TRON,
-    title: 'wallet.ecosystemTronTitle',
-    description: 'wallet.ecosystemTronDescription',
-  },
-];
+const ECOSYSTEMS: readonly OnboardingEcosystem[] = ['evm', 'solana', 'pi', 'tron'];
 
 interface WalletEcosystemSheetProps {
   isOpen: boolean;
@@ -81,23 +49,20 @@ export function WalletEcosystemSheet(props: WalletEcosystemSheetProps) {
           </Text>
         </Box>
         <Box className="w-full gap-[8px]">
-          {ECOSYSTEMS.filter(({ ecosystem }) => offered.has(ecosystem)).map((option) => (
-            <Pressable
-              key={option.ecosystem}
-              testID={`ecosystem-${option.ecosystem}`}
-              accessibilityLabel={`${t(option.title)}. ${t(option.description)}`}
-              aria-selected={selected === option.ecosystem}
-              onPress={() => handleSelect(option.ecosystem)}
-              className="w-full active:opacity-80"
-            >
-              <WalletOptionCard
-                icon={<NetworkIcon network={option.network} size={32} showTestnetBadge={false} />}
-                title={t(option.title)}
-                description={t(option.description)}
-                selected={selected === option.ecosystem}
+          {ECOSYSTEMS.filter((ecosystem) => offered.has(ecosystem)).map((ecosystem) => {
+            const { network, title, description } = ECOSYSTEM_LOOKS[ecosystem];
+            return (
+              <WalletOption
+                key={ecosystem}
+                testID={`ecosystem-${ecosystem}`}
+                icon={<NetworkIcon network={network} size={32} showTestnetBadge={false} />}
+                title={t(title)}
+                description={t(description)}
+                selected={selected === ecosystem}
+                onPress={() => handleSelect(ecosystem)}
               />
-            </Pressable>
-          ))}
+            );
+          })}
         </Box>
       </Box>
     </OptionSheet>

@@ -13,7 +13,7 @@ interface WalletOptionCardProps {
   selected: boolean;
 }
 
-/** Only the look of an option: callers put it into something to press. */
+/** Only the look of an option; `WalletOption` can be pressed. */
 export function WalletOptionCard({ icon, title, description, selected }: WalletOptionCardProps) {
   const brand = useBrandTokens();
   const chevronColor = useOptionIconColor();

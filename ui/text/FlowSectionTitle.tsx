@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { Text as PlatformText, type StyleProp, type TextStyle } from 'react-native';
-import { useBrandTokens, useTextTokens } from '@/ui/theme/themeContext';
+import { useBrandTokens, useTextTokens } from '../theme/themeContext';
 import { getFontFaceStyle, PlexScansWeightMap } from './fontFaces';
 
 export const FLOW_SECTION_TITLE_TEXT_STYLE: TextStyle = {

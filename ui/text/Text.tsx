@@ -1,6 +1,6 @@
 import type { Ref } from 'react';
 import { Text as PlatformText, type TextProps as PlatformTextProps } from 'react-native';
-import { cn } from '@/ui/toolkit/cn';
+import { cn } from '../toolkit/cn';
 import { useFontScale, useFontSizeOffset, useFontWeightPreference } from './fontContexts';
 import { scaledTextStyle } from './scaledTextStyle';
 
@@ -18,7 +18,7 @@ const SIZE_CLASSES = {
   '6xl': 'text-6xl',
 } as const;
 
-export type TextSize = keyof typeof SIZE_CLASSES;
+type TextSize = keyof typeof SIZE_CLASSES;
 
 export interface TextProps extends PlatformTextProps {
   ref?: Ref<PlatformText>;

@@ -29,7 +29,7 @@ export const ThemeContext = createContext<ThemeContextValue>({
   tokens: getColorThemeConfig(DEFAULT_COLOR_THEME_ID).dark,
 });
 
-export interface ThemeTokenOverrides {
+interface ThemeTokenOverrides {
   brand?: Partial<BrandTokens>;
   text?: Partial<TextTokens>;
 }

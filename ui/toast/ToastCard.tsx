@@ -5,8 +5,8 @@ import TriangleAlert from 'lucide-react-native/icons/triangle-alert';
 import { useEffect } from 'react';
 import { AccessibilityInfo, useWindowDimensions } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { Text } from '@/ui/text/Text';
-import { useBrandTokens, useTextTokens } from '@/ui/theme/themeContext';
+import { Text } from '../text/Text';
+import { useBrandTokens, useTextTokens } from '../theme/themeContext';
 import { Box } from '../toolkit/Box';
 import { Icon } from '../toolkit/Icon';
 import type { ToastRecord } from './toasts';
@@ -61,6 +61,6 @@ export function ToastCard({ toast }: { toast: ToastRecord }) {
   );
 }
 
-export function getToastWidth(windowWidth: number, sideInsets: number): number {
+function getToastWidth(windowWidth: number, sideInsets: number): number {
   return Math.min(360, Math.max(0, windowWidth - sideInsets - 24));
 }

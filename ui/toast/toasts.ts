@@ -1,6 +1,6 @@
-import { translateSystemMessage } from '@/ui/i18n/translateSystemMessage';
+import { translateSystemMessage } from '../i18n/translateSystemMessage';
 
-export type ToastAction = 'success' | 'error' | 'warning' | 'info' | 'muted';
+type ToastAction = 'success' | 'error' | 'warning' | 'info' | 'muted';
 export type ToastPlacement = 'top' | 'bottom';
 
 export interface ToastRecord {

@@ -1,5 +1,5 @@
 import { View, type ViewProps } from 'react-native';
-import { Text, type TextProps } from '@/ui/text/Text';
+import { Text, type TextProps } from '../text/Text';
 import { cn } from './cn';
 
 /** A form field under its label. */

@@ -1,4 +1,4 @@
-import { Text, type TextProps } from '@/ui/text/Text';
+import { Text, type TextProps } from '../text/Text';
 import { cn } from './cn';
 
 export function Heading({ className, size = 'lg', ...props }: TextProps) {

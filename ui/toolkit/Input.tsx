@@ -1,8 +1,8 @@
 import { createContext, type ReactNode, type Ref, use, useState } from 'react';
 import { type StyleProp, TextInput, type TextInputProps, View, type ViewStyle } from 'react-native';
-import { useFontScale, useFontSizeOffset, useFontWeightPreference } from '@/ui/text/fontContexts';
-import { scaledTextStyle } from '@/ui/text/scaledTextStyle';
-import { useBrandTokens, useTextTokens, useThemeTokenMode } from '@/ui/theme/themeContext';
+import { useFontScale, useFontSizeOffset, useFontWeightPreference } from '../text/fontContexts';
+import { scaledTextStyle } from '../text/scaledTextStyle';
+import { useBrandTokens, useTextTokens, useThemeTokenMode } from '../theme/themeContext';
 import { cn } from './cn';
 
 /** The look of an `Input` inside a dialog. */

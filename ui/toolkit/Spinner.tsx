@@ -1,5 +1,5 @@
 import { ActivityIndicator, type ActivityIndicatorProps } from 'react-native';
-import { useBrandTokens } from '@/ui/theme/themeContext';
+import { useBrandTokens } from '../theme/themeContext';
 
 export function Spinner(props: ActivityIndicatorProps) {
   const brand = useBrandTokens();

@@ -1,5 +1,5 @@
 import { Image, type ImageProps } from 'react-native';
-import { useThemeTokenMode } from '@/ui/theme/themeContext';
+import { useThemeTokenMode } from '../theme/themeContext';
 
 interface ThemedImageProps extends Omit<ImageProps, 'source' | 'src'> {
   lightSource: ImageProps['source'];

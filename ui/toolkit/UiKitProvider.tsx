@@ -1,11 +1,11 @@
 import { type ReactNode, useLayoutEffect } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import type { ColorMode, ColorThemeId } from '@/config/preferences';
-import { getThemeTokenSet } from '@/ui/theme/colorThemes';
-import { rgbTriplet } from '@/ui/theme/rgb';
-import { ThemeTokenModeProvider } from '@/ui/theme/themeContext';
-import type { ThemeMode } from '@/ui/theme/tokens';
-import { ToastHost } from '@/ui/toast/ToastHost';
+import { getThemeTokenSet } from '../theme/colorThemes';
+import { rgbTriplet } from '../theme/rgb';
+import { ThemeTokenModeProvider } from '../theme/themeContext';
+import type { ThemeMode } from '../theme/tokens';
+import { ToastHost } from '../toast/ToastHost';
 import { LayerHost } from './layers/LayerHost';
 import { setClassColorMode, setClassFontScale, themeVariables, useClassColorMode } from './styling';
 

@@ -1,6 +1,6 @@
 import { colorScheme, cssInterop, rem, useColorScheme, vars } from 'nativewind';
 import type { ViewStyle } from 'react-native';
-import type { ThemeMode } from '@/ui/theme/tokens';
+import type { ThemeMode } from '../theme/tokens';
 
 const BASE_FONT_SIZE = 14;
 

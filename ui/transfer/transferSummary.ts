@@ -1,6 +1,6 @@
 import type { Network } from '@/config/network';
 import type { NetworkFeeSelection } from '@/wallet/transferFee';
-import type { WalletAccountIdentity } from '../cards/accountName';
+import type { WalletAccountIdentity } from '../cards/describeWalletAccount';
 import type { Translate } from '../i18n/t';
 import type { SecurityAnalysis } from './securityAnalysis';
 
@@ -26,7 +26,7 @@ export interface TransferConfirmation {
   securityAnalysisError?: unknown;
 }
 
-export type VerdictTone = 'none' | 'medium' | 'high' | 'block';
+type VerdictTone = 'none' | 'medium' | 'high' | 'block';
 
 /** How loudly the confirm button warns; only a settled analysis counts. */
 export function getVerdictTone(confirmation: TransferConfirmation): VerdictTone {

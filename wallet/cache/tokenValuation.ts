@@ -78,11 +78,10 @@ export function selectAccountValuationHoldings(
   network?: Network,
 ): Map<string, WalletTokenRow> {
   const ids = typeof accountIds === 'string' ? [accountIds] : accountIds;
-  const ranks = new Map([...ids.entries()].reverse().map(([rank, id]) => [id, rank]));
   const selected = new Map<string, { rank: number; holding: WalletTokenRow }>();
   for (const holding of holdings) {
-    const rank = ranks.get(holding.wallet_account_id);
-    if (rank === undefined) continue;
+    const rank = ids.indexOf(holding.wallet_account_id);
+    if (rank === -1) continue;
     if (network && tokensById.get(holding.token_id)?.network !== network) continue;
     const kept = selected.get(holding.token_id);
     if (!kept || rank < kept.rank) selected.set(holding.token_id, { rank, holding });

@@ -1,6 +1,7 @@
 import BigNumber from 'bignumber.js';
 import { customType } from 'drizzle-orm/sqlite-core';
 import { isRecord } from '@/api/isRecord';
+import { parseJson } from '@/api/parseJson';
 
 export type JsonObject = Record<string, unknown>;
 
@@ -16,7 +17,7 @@ export function toStoredDecimal(value: string): string {
 }
 
 /** Plain decimal text, also where SQLite gives a number that JavaScript writes with an exponent. */
-export function fromStoredDecimal(value: string | number): string {
+function fromStoredDecimal(value: string | number): string {
   const text = String(value);
   return /e/i.test(text) ? new BigNumber(text).toFixed() : text;
 }
@@ -29,12 +30,8 @@ export const decimal = customType<{ data: string; driverData: string | number }>
 });
 
 function parseJsonObject(text: string): JsonObject {
-  try {
-    const value: unknown = JSON.parse(text);
-    return isRecord(value) ? value : {};
-  } catch {
-    return {};
-  }
+  const value = parseJson(text);
+  return isRecord(value) ? value : {};
 }
 
 /** A JSON object; stored text that holds anything else reads as an empty one. */

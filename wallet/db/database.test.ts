@@ -14,7 +14,7 @@ import {
   wallets,
   walletTokens,
 } from './schema';
-import { resetDatabase } from './testDatabase';
+import { resetDatabase } from './testing/resetDatabase';
 
 beforeEach(resetDatabase);
 

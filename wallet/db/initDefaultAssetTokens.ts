@@ -21,7 +21,8 @@ export function initDefaultAssetTokens(): Promise<void> {
     );
     const now = nowTimestamp();
 
-    for (const token of listTokens(catalogue, (extra) => extra.retireDefaultVisibility === true)) {
+    const retired = findExtraTokens(catalogue, (extra) => extra.retireDefaultVisibility === true);
+    for (const token of retired) {
       const row = shown.get(assetKey(token.network, token.id));
       if (row?.source === 'default' && row.visible === 1) {
         await tx.update(assetTokens).set({ visible: 0 }).where(eq(assetTokens.id, row.id));
@@ -29,7 +30,7 @@ export function initDefaultAssetTokens(): Promise<void> {
     }
     const defaults = [
       ...catalogue.filter((token) => token.is_native === 1 || token.is_stable_coin === 1),
-      ...listTokens(catalogue, (extra) => extra.defaultVisible),
+      ...findExtraTokens(catalogue, (extra) => extra.defaultVisible),
     ];
     for (const token of defaults) {
       const row = shown.get(assetKey(token.network, token.id));
@@ -57,7 +58,7 @@ function isOutdated(row: AssetTokenRow, token: TokenRow): boolean {
   return row.source === 'default' && (row.visible !== 1 || row.sort !== token.sort);
 }
 
-function listTokens(
+function findExtraTokens(
   catalogue: readonly TokenRow[],
   isWanted: (extra: ExtraToken) => boolean,
 ): TokenRow[] {

@@ -22,6 +22,7 @@ export async function ensureTestNetworkTokens(network: Network): Promise<void> {
 function mergeTokenSeeds(seeds: readonly TokenSeed[]): Promise<void> {
   return inTransaction(async (tx) => {
     const rows = await tx.select().from(tokens);
+    // Reversed, so that of several rows for one contract the first is kept.
     const byContract = new Map([...rows].reverse().map((row) => [contractKey(row), row]));
     const byId = new Map(rows.map((row) => [row.id, row]));
     for (const seed of seeds) {

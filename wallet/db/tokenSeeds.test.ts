@@ -8,7 +8,7 @@ import { initDefaultAssetTokens } from './initDefaultAssetTokens';
 import { ensureTestNetworkTokens, initDefaultTokens } from './initDefaultTokens';
 import { runHistoryMigrationV1 } from './runHistoryMigrationV1';
 import { assetTokens, tokens, walletAccounts, walletTokens } from './schema';
-import { resetDatabase } from './testDatabase';
+import { resetDatabase } from './testing/resetDatabase';
 import { insertToken } from './tokenCatalogue';
 
 const MARUDO_ID = '019a1060-5b00-7000-8000-marudo000001';

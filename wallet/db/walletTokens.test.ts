@@ -6,7 +6,7 @@ import { createWalletToken } from './createWalletToken';
 import { db } from './database';
 import { nowTimestamp } from './nowTimestamp';
 import { assetTokens, tokens, walletTokens } from './schema';
-import { resetDatabase } from './testDatabase';
+import { resetDatabase } from './testing/resetDatabase';
 import {
   fetchGasToken,
   initGasToken,

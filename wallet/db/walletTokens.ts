@@ -2,6 +2,7 @@ import { and, eq } from 'drizzle-orm';
 import type { Network } from '@/config/network';
 import type { Database } from './createDatabase';
 import { db, inTransaction } from './database';
+import { isMissingTable } from './isMissingTable';
 import { newId } from './newId';
 import { nowTimestamp } from './nowTimestamp';
 import { assetTokens, walletTokens } from './schema';
@@ -109,8 +110,7 @@ async function listShownTokenIds(network: Network): Promise<string[]> {
       .where(and(eq(assetTokens.network, network), eq(assetTokens.visible, 1)));
     return rows.map(({ id }) => id);
   } catch (error) {
-    // The tables are not made yet: nothing is shown.
-    if (error instanceof Error && error.message.includes('no such table')) return [];
+    if (isMissingTable(error)) return [];
     throw error;
   }
 }

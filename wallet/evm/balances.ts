@@ -1,5 +1,5 @@
 import { type Address, erc20Abi, formatUnits, getAddress } from 'viem';
-import type { ChainBalance } from '@/wallet/pi/chainRecords';
+import type { ChainBalance } from '@/wallet/chainRecords';
 import type { EvmClient } from './client';
 
 export async function getETHBalance(query: {

@@ -1,7 +1,8 @@
 import { type Hex, type TransactionReceipt, TransactionReceiptNotFoundError } from 'viem';
 import { type Network, TxStatus } from '@/config/network';
 import { clock } from '@/platform/clock/clock';
-import type { ChainTxConfirmation } from '@/wallet/pi/chainRecords';
+import { delay } from '@/platform/clock/delay';
+import type { ChainTxConfirmation } from '@/wallet/chainRecords';
 import { createEvmClient, type EvmClient } from './client';
 
 /** Rejects when the node can't be asked even at the deadline: nothing is known then. */
@@ -43,8 +44,4 @@ function describeReceipt(receipt: TransactionReceipt): ChainTxConfirmation {
     blockNumber: receipt.blockNumber,
     gasUsed: receipt.gasUsed * receipt.effectiveGasPrice,
   };
-}
-
-function delay(milliseconds: number): Promise<void> {
-  return new Promise((resolve) => setTimeout(resolve, milliseconds));
 }

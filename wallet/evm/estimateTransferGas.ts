@@ -1,6 +1,6 @@
 import { getAddress } from 'viem';
 import type { Network } from '@/config/network';
-import { toBaseUnits } from './baseUnits';
+import { toBaseUnits } from '@/wallet/baseUnits';
 import { createEvmClient } from './client';
 import { type EvmGasPrices, selectGasPrices } from './gasPrices';
 import { encodeErc20Transfer } from './transfer';

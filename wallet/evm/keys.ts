@@ -36,6 +36,7 @@ export function parseEvmPrivateKey(text: string): Uint8Array | undefined {
   return secp256k1.utils.isValidSecretKey(key) ? key : undefined;
 }
 
+/** EIP-55 by hand: making a wallet must not wait for the chain library to load. */
 function publicKeyToAddress(uncompressed: Uint8Array): string {
   const digits = bytesToHex(keccak_256(uncompressed.subarray(1)).subarray(-20));
   const checksum = bytesToHex(keccak_256(utf8ToBytes(digits)));

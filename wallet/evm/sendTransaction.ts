@@ -1,11 +1,4 @@
-import {
-  type Address,
-  BaseError,
-  type Hex,
-  keccak256,
-  RpcRequestError,
-  TransactionNotFoundError,
-} from 'viem';
+import { type Address, BaseError, type Hex, keccak256, RpcRequestError } from 'viem';
 import type { Network } from '@/config/network';
 import { createEvmClient, type EvmClient } from './client';
 import { gasLimitWithHeadroom } from './gasLimit';
@@ -50,17 +43,16 @@ export async function sendEvmTransaction(request: EvmTransactionRequest): Promis
 }
 
 /**
- * Rejects only when the transaction is known not to be out: a payment reported as failed invites
- * a second one.
+ * Fails only when the node refuses the transaction. After anything else it may be on its way, and a
+ * payment reported as failed invites a second one: its confirmation decides.
  */
 async function broadcast(client: EvmClient, signed: Hex): Promise<void> {
   try {
     await client.sendRawTransaction({ serializedTransaction: signed });
   } catch (error) {
     const refusal = findRefusal(error);
-    if (refusal && /already known|known transaction/i.test(refusal.details)) return;
-    const known = await isKnown(client, keccak256(signed));
-    if (known === false || (known === undefined && refusal)) throw error;
+    if (!refusal || /already known|known transaction/i.test(refusal.details)) return;
+    if (!(await isKnown(client, keccak256(signed)))) throw error;
   }
 }
 
@@ -70,12 +62,9 @@ function findRefusal(error: unknown): RpcRequestError | undefined {
   return answer instanceof RpcRequestError ? answer : undefined;
 }
 
-/** Nothing when the node can't tell. */
-async function isKnown(client: EvmClient, hash: Hex): Promise<boolean | undefined> {
-  try {
-    await client.getTransaction({ hash });
-    return true;
-  } catch (error) {
-    return error instanceof TransactionNotFoundError ? false : undefined;
-  }
+function isKnown(client: EvmClient, hash: Hex): Promise<boolean> {
+  return client.getTransaction({ hash }).then(
+    () => true,
+    () => false,
+  );
 }

@@ -1,11 +1,11 @@
-import { secp256k1 } from '@noble/curves/secp256k1.js';
 import {
+  bytesToHex,
   type Hex,
   keccak256,
-  numberToHex,
   serializeTransaction,
   type TransactionSerializable,
 } from 'viem';
+import { signRecoverable } from '@/wallet/signRecoverable';
 
 /** Signs without the library's account module, which brings nine word lists along. */
 export function signEvmTransaction(
@@ -13,13 +13,11 @@ export function signEvmTransaction(
   transaction: TransactionSerializable,
 ): Hex {
   const digest = keccak256(serializeTransaction(transaction), 'bytes');
-  const bytes = secp256k1.sign(digest, privateKey, { prehash: false, format: 'recovered' });
-  const { r, s, recovery } = secp256k1.Signature.fromBytes(bytes, 'recovered');
-  const yParity = recovery === 1 ? 1 : 0;
+  const { r, s, recovery } = signRecoverable(digest, privateKey);
   return serializeTransaction(transaction, {
-    r: numberToHex(r, { size: 32 }),
-    s: numberToHex(s, { size: 32 }),
-    yParity,
-    v: BigInt(27 + yParity),
+    r: bytesToHex(r),
+    s: bytesToHex(s),
+    yParity: recovery,
+    v: BigInt(27 + recovery),
   });
 }

@@ -114,28 +114,19 @@ describe('a broadcast that goes wrong', () => {
     expect(await coinsOf(RECIPIENT)).toBe(15n * 10n ** 17n);
   });
 
-  test('counts as sent while nobody can tell', async () => {
-    onBroadcast(async (deliver) => {
-      await deliver();
-      setHttpHandler(() => Response.json({}, { status: 503 }));
-      throw new TypeError('Network request failed');
-    });
+  test('counts as sent while it may still reach the node', async () => {
+    onBroadcast(async () => Response.json({}, { status: 502 }));
     expect(await pay(Network.ETHEREUM)).toMatch(/^0x[0-9a-f]{64}$/);
   });
 
-  test.each([
-    ['never reached the node', async () => Response.json({}, { status: 502 })],
-    [
-      'was refused',
-      async () =>
-        Response.json({
-          jsonrpc: '2.0',
-          id: 1,
-          error: { code: -32000, message: `insufficient funds for ${signed[0]}` },
-        }),
-    ],
-  ])('fails when it %s, without quoting what was signed', async (_, answer) => {
-    onBroadcast(answer);
+  test('fails when it was refused, without quoting what was signed', async () => {
+    onBroadcast(async () =>
+      Response.json({
+        jsonrpc: '2.0',
+        id: 1,
+        error: { code: -32000, message: `insufficient funds for ${signed[0]}` },
+      }),
+    );
     const error = await pay(Network.ETHEREUM).catch((reason: unknown) => reason);
     expect(error).toBeInstanceOf(Error);
     expect(signed).toHaveLength(1);
@@ -150,5 +141,13 @@ test('a text that is no key is refused without repeating it', async () => {
   const transfer = { network: Network.BSC, to: RECIPIENT, uiAmount: '1' };
   await expect(transferEth({ ...transfer, privateKey: 'secret words' })).rejects.toThrow(
     /^PRIVATE_KEY_INVALID$/,
+  );
+});
+
+test('a mistyped recipient is refused', async () => {
+  const transfer = { network: Network.BSC, privateKey: SENDER.privateKey, uiAmount: '1' };
+  const to = '0x5aAeb6053F3E94C9b9A09f33669435E7Ef1BeAeD';
+  await expect(transferEth({ ...transfer, to: to.replace(/D$/, 'E') })).rejects.toThrow(
+    'RECIPIENT_INVALID',
   );
 });

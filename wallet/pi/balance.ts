@@ -1,11 +1,10 @@
 import BigNumber from 'bignumber.js';
 import { Network } from '@/config/network';
+import type { ChainBalance } from '@/wallet/chainRecords';
 import { loadPiAccount, type PiAccount } from './account';
 import { isPiAddress } from './address';
+import { PI_DECIMALS } from './amount';
 import { parsePiAssetAddress } from './assetAddress';
-import type { ChainBalance } from './chainRecords';
-
-const PI_DECIMALS = 7;
 
 interface PiAccountQuery {
   address: string;
@@ -31,15 +30,15 @@ export async function getPiAssetBalance(
   return readBalance(await loadPiAccount(network, address), { assetAddress, decimals });
 }
 
-interface PiAsset {
-  /** Absent for Pi itself. */
+interface PiToken {
+  /** "CODE:ISSUER"; absent for Pi itself. */
   assetAddress?: string;
   decimals?: number;
 }
 
-/** With one request, in the order of the assets. */
+/** With one request, in the order of `assets`. */
 export async function getPiBalances(
-  query: PiAccountQuery & { assets: readonly PiAsset[] },
+  query: PiAccountQuery & { assets: readonly PiToken[] },
 ): Promise<ChainBalance[]> {
   const { address, assets, network = Network.PI } = query;
   const account = await loadPiAccount(network, address);
@@ -54,7 +53,7 @@ function requireAsset(address: string) {
 
 function readBalance(
   account: PiAccount | undefined,
-  { assetAddress, decimals = PI_DECIMALS }: PiAsset,
+  { assetAddress, decimals = PI_DECIMALS }: PiToken,
 ): ChainBalance {
   const asset = assetAddress === undefined ? undefined : requireAsset(assetAddress);
   if (!account) return emptyBalance(decimals);

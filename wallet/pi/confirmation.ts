@@ -1,8 +1,9 @@
 import { Network, TxStatus } from '@/config/network';
 import { clock } from '@/platform/clock/clock';
-import type { ChainTxConfirmation } from './chainRecords';
+import { delay } from '@/platform/clock/delay';
+import type { ChainTxConfirmation } from '@/wallet/chainRecords';
+import { defaultMaxPollInterval, nextPollInterval } from '@/wallet/pollInterval';
 import { horizonObject, readHorizon } from './horizon';
-import { defaultMaxPollInterval, nextPollInterval } from './pollInterval';
 
 /** Keeps asking until the network has judged the transaction or the time is up. */
 export async function confirmPiTxInfo(query: {
@@ -18,7 +19,7 @@ export async function confirmPiTxInfo(query: {
   while (clock.monotonicNow() < deadline) {
     const confirmation = await readPiConfirmation(network, txHash).catch(() => undefined);
     if (confirmation) return confirmation;
-    await new Promise((resolve) => setTimeout(resolve, wait));
+    await delay(wait);
     wait = nextPollInterval(wait, maxWait);
   }
   return { status: TxStatus.TIMEOUT };

@@ -1,10 +1,9 @@
 import BigNumber from 'bignumber.js';
 import { Network } from '@/config/network';
 import { loadPiAccount } from './account';
+import { PI_DECIMALS } from './amount';
 import { horizonObject, readHorizon } from './horizon';
 
-/** 1 Pi is 10,000,000 stroops. */
-const PI_DECIMALS = 7;
 const FALLBACK_BASE_FEE = 100_000n;
 const FALLBACK_BASE_RESERVE = 5_000_000n;
 const FALLBACK_MINIMUM_RESERVE = 10_000_000n;

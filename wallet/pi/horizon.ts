@@ -1,3 +1,4 @@
+import { isRecord } from '@/api/isRecord';
 import { Network } from '@/config/network';
 import { NetworkConfigs } from '@/config/networkConfigs';
 import { httpFetch } from '@/platform/http/http';
@@ -30,15 +31,9 @@ export async function horizonRequest(
   init: RequestInit,
   timeoutMs: number,
 ): Promise<{ ok: boolean; status: number; text: string }> {
-  const controller = new AbortController();
-  const timer = setTimeout(() => controller.abort(), timeoutMs);
-  try {
-    const url = getConfiguredPiHorizonUrl(network) + path;
-    const response = await httpFetch(url, { ...init, signal: controller.signal });
-    return { ok: response.ok, status: response.status, text: await response.text() };
-  } finally {
-    clearTimeout(timer);
-  }
+  const url = getConfiguredPiHorizonUrl(network) + path;
+  const response = await httpFetch(url, { ...init, signal: AbortSignal.timeout(timeoutMs) });
+  return { ok: response.ok, status: response.status, text: await response.text() };
 }
 
 export async function readHorizon(network: Network, path: string): Promise<unknown> {
@@ -49,6 +44,6 @@ export async function readHorizon(network: Network, path: string): Promise<unkno
 }
 
 export function horizonObject(value: unknown): Record<string, unknown> {
-  if (typeof value !== 'object' || value === null) throw new Error('PI_HORIZON_INVALID_RESPONSE');
-  return value as Record<string, unknown>;
+  if (!isRecord(value)) throw new Error('PI_HORIZON_INVALID_RESPONSE');
+  return value;
 }

@@ -1,7 +1,7 @@
 import { mnemonicToSeed } from '@scure/bip39';
+import { deriveEd25519Key } from '@/wallet/ed25519HdKey';
 import { isPiAddress, isPiSecretKey } from './address';
 import { parsePiAssetAddress } from './assetAddress';
-import { deriveEd25519Key } from './ed25519HdKey';
 import { isValidPiMnemonic, mnemonicToPiAccount, privateKeyToPiAddress } from './keys';
 import { cutPiMemo } from './memo';
 import { encodeStrKey } from './strKey';

@@ -3,8 +3,9 @@ import { utf8ToBytes } from '@noble/hashes/utils.js';
 import { base64 } from '@scure/base';
 import { validateMnemonic } from '@scure/bip39';
 import { wordlist } from '@scure/bip39/wordlists/english.js';
+import { deriveEd25519Key } from '@/wallet/ed25519HdKey';
 import { mnemonicToSeed } from '@/wallet/mnemonicSeed';
-import { deriveEd25519Key } from './ed25519HdKey';
+import { requireDerivationIndex } from '@/wallet/requireDerivationIndex';
 import { decodeStrKey, encodeStrKey } from './strKey';
 
 export interface PiAccountKeys {
@@ -15,7 +16,6 @@ export interface PiAccountKeys {
 }
 
 const WORD_COUNT = 24;
-const MAX_INDEX = 2 ** 31 - 1;
 
 export function isValidPiMnemonic(text: string): boolean {
   const mnemonic = normalizeMnemonic(text);
@@ -23,9 +23,7 @@ export function isValidPiMnemonic(text: string): boolean {
 }
 
 export function buildPiDerivationPath(index: number): string {
-  if (!Number.isInteger(index) || index < 0 || index > MAX_INDEX) {
-    throw new Error('INVALID_DERIVATION_INDEX');
-  }
+  requireDerivationIndex(index);
   return `m/44'/314159'/${index}'`;
 }
 

@@ -1,8 +1,8 @@
+import { isRecord } from '@/api/isRecord';
+import { parseJson } from '@/api/parseJson';
 import type { Network } from '@/config/network';
 import { horizonRequest } from './horizon';
 import type { SignedPiTransaction } from './signPayment';
-
-type Reply = Record<string, unknown>;
 
 const SUBMIT_TIMEOUT_MS = 60_000;
 
@@ -17,7 +17,7 @@ export async function submitPiTransaction(
 ): Promise<string> {
   const response = await postEnvelope(network, envelope).catch(() => undefined);
   if (!response || response.ok) return hash;
-  const reply = parseReply(response.text);
+  const reply = asObject(parseJson(response.text));
   if (response.status >= 500 && !readResultCodes(reply)) return hash;
   throw normalizePiSubmitError(reply);
 }
@@ -32,29 +32,21 @@ function postEnvelope(network: Network, envelope: string) {
 }
 
 /** Names the network's result codes, or else the kind of problem. */
-function normalizePiSubmitError(rejection: Reply | undefined): Error {
-  const { type } = rejection ?? {};
-  const reason =
-    readResultCodes(rejection) || (typeof type === 'string' && type.split('/').at(-1)) || '';
+function normalizePiSubmitError(reply: Record<string, unknown>): Error {
+  const problem = typeof reply.type === 'string' ? reply.type.split('/').at(-1) : '';
+  const reason = readResultCodes(reply) || problem;
   return new Error(reason ? `PI_HORIZON_REJECTED:${reason}` : 'PI_HORIZON_REJECTED');
 }
 
-function readResultCodes(rejection: Reply | undefined): string {
-  const codes = asObject(asObject(rejection?.extras)?.result_codes);
-  const operations = Array.isArray(codes?.operations) ? codes.operations : [];
-  return [codes?.transaction, ...operations]
+function readResultCodes(reply: Record<string, unknown>): string {
+  const codes = asObject(asObject(reply.extras).result_codes);
+  const operations = Array.isArray(codes.operations) ? codes.operations : [];
+  return [codes.transaction, ...operations]
     .filter((code) => typeof code === 'string' && code !== '')
     .join(',');
 }
 
-function parseReply(text: string): Reply | undefined {
-  try {
-    return asObject(JSON.parse(text));
-  } catch {
-    return undefined;
-  }
-}
-
-function asObject(value: unknown): Reply | undefined {
-  return typeof value === 'object' && value !== null ? (value as Reply) : undefined;
+/** Anything else counts as an object without fields. */
+function asObject(value: unknown): Record<string, unknown> {
+  return isRecord(value) ? value : {};
 }

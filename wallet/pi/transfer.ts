@@ -1,8 +1,8 @@
-import BigNumber from 'bignumber.js';
 import { Network } from '@/config/network';
 import { clock } from '@/platform/clock/clock';
 import { loadPiAccount, type PiAccount } from './account';
 import { isPiAddress } from './address';
+import { parsePiAmount } from './amount';
 import { formatPiAssetAddress, type PiAsset, parsePiAssetAddress } from './assetAddress';
 import { estimatePiTransferFee } from './fees';
 import { getPiNetworkPassphrase } from './horizon';
@@ -20,8 +20,6 @@ interface PiTransfer {
   memo?: string;
 }
 
-const PAYMENT_DECIMALS = 7;
-const MAX_AMOUNT = 2n ** 63n - 1n;
 const VALIDITY_SECONDS = 60;
 
 /** A payment never opens an account: the recipient's must exist. */
@@ -58,19 +56,12 @@ async function checkTransfer(transfer: PiTransfer): Promise<CheckedTransfer> {
   if (!isPiAddress(transfer.toAddress)) throw new Error('Invalid Pi address');
   return {
     network: transfer.network ?? Network.PI,
-    amount: parseAmount(transfer.uiAmount),
+    amount: parsePiAmount(transfer.uiAmount),
     privateKey: transfer.fromPrivateKey,
     source: await privateKeyToPiAddress(transfer.fromPrivateKey),
     destination: transfer.toAddress.trim(),
     memo: cutPiMemo(transfer.memo ?? ''),
   };
-}
-
-function parseAmount(uiAmount: string): bigint {
-  const units = new BigNumber(uiAmount).shiftedBy(PAYMENT_DECIMALS);
-  const amount = units.isFinite() ? BigInt(units.toFixed(0, BigNumber.ROUND_HALF_UP)) : 0n;
-  if (amount < 1n || amount > MAX_AMOUNT) throw new Error('Invalid transfer amount');
-  return amount;
 }
 
 async function pay(

@@ -2,6 +2,7 @@ import { asc, desc } from 'drizzle-orm';
 import { devWarn } from '@/api/log/developmentLog';
 import { getWalletCacheSnapshot, useWalletCacheStore } from '@/wallet/cache/walletCacheStore';
 import { db } from '@/wallet/db/database';
+import { isMissingTable } from '@/wallet/db/isMissingTable';
 import {
   type AssetTokenRow,
   assetTokens,
@@ -26,7 +27,7 @@ export async function loadAssetTokenCache(): Promise<AssetTokenRow[]> {
     useWalletCacheStore.getState().setAssetTokens(rows);
     return rows;
   } catch (error) {
-    if (error instanceof Error && error.message.includes('no such table')) return [];
+    if (isMissingTable(error)) return [];
     throw error;
   }
 }

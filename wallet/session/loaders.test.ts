@@ -6,7 +6,7 @@ import { getWalletCacheSnapshot, useWalletCacheStore } from '@/wallet/cache/wall
 import { createWalletToken } from '@/wallet/db/createWalletToken';
 import { db } from '@/wallet/db/database';
 import { walletAccounts, wallets, walletTokens } from '@/wallet/db/schema';
-import { resetDatabase } from '@/wallet/db/testDatabase';
+import { resetDatabase } from '@/wallet/db/testing/resetDatabase';
 import { loadAssetTokenCache } from './loadTokenCache';
 import { loadWalletCache } from './loadWalletCache';
 import { accountRow, walletRow } from './testing/rows';

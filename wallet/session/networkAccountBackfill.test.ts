@@ -11,7 +11,7 @@ import { resetSecureStore } from '@/platform/secure-store/secureStore.node';
 import { getWalletCacheSnapshot } from '@/wallet/cache/walletCacheStore';
 import { db } from '@/wallet/db/database';
 import { walletAccounts } from '@/wallet/db/schema';
-import { resetDatabase } from '@/wallet/db/testDatabase';
+import { resetDatabase } from '@/wallet/db/testing/resetDatabase';
 import { useAppStore } from '@/wallet/store/appStore';
 import { createWalletV2, type WalletProtection } from '@/wallet/vault/createWalletV2';
 import { unlockWithBiometrics } from '@/wallet/vault/unlockWallet';

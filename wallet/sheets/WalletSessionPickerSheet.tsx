@@ -9,8 +9,10 @@ import { Icon } from '@/ui/toolkit/Icon';
 import { Pressable } from '@/ui/toolkit/Pressable';
 import { DarkSheet } from './DarkSheet';
 
+export type WalletSessionProvider = 'zanthorel' | 'metamask';
+
 interface WalletSessionProviderItem {
-  id: 'zanthorel' | 'metamask';
+  id: WalletSessionProvider;
   title: string;
   picture: ReactNode;
 }
@@ -23,7 +25,7 @@ const PROVIDERS: readonly WalletSessionProviderItem[] = [
 interface WalletSessionPickerSheetProps {
   isOpen: boolean;
   onClose: () => void;
-  onSelect: (id: WalletSessionProviderItem['id']) => void;
+  onSelect: (id: WalletSessionProvider) => void;
 }
 
 /** Whose wallet a page connects to. */

@@ -6,7 +6,7 @@ import {
   type WalletSessionSheetOptions,
 } from './useWalletSessionController';
 import { WalletSessionDetailSheet } from './WalletSessionDetailSheet';
-import { WalletSessionPickerSheet } from './WalletSessionPickerSheet';
+import { WalletSessionPickerSheet, type WalletSessionProvider } from './WalletSessionPickerSheet';
 import { WalletsActionSheet } from './WalletsActionSheet';
 
 /** Shows a trusted page's wallet connection and lets the user change it. The opener closes it. */
@@ -19,7 +19,7 @@ export function WalletSessionSheetContainer(props: WalletSessionSheetOptions) {
     onDisconnect();
     onClose();
   };
-  const chooseProvider = (id: 'zanthorel' | 'metamask') => {
+  const chooseProvider = (id: WalletSessionProvider) => {
     if (id === 'zanthorel') session.goTo('account');
     else {
       showSystemAlert(t('wallet.metaMaskUnavailableTitle'), t('wallet.metaMaskUnavailableMessage'));

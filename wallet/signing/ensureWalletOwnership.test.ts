@@ -4,7 +4,7 @@ import { clock } from '@/platform/clock/clock';
 import { advanceClock } from '@/platform/clock/clock.node';
 import { db } from '@/wallet/db/database';
 import { walletAccounts } from '@/wallet/db/schema';
-import { resetDatabase } from '@/wallet/db/testDatabase';
+import { resetDatabase } from '@/wallet/db/testing/resetDatabase';
 import { createWalletV2 } from '@/wallet/vault/createWalletV2';
 import { ensureWalletOwnership, hasVerifiedWalletAddress } from './ensureWalletOwnership';
 

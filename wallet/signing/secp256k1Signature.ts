@@ -1,6 +1,6 @@
-import { secp256k1 } from '@noble/curves/secp256k1.js';
 import { keccak_256 } from '@noble/hashes/sha3.js';
 import { concatBytes, utf8ToBytes } from '@noble/hashes/utils.js';
+import { signRecoverable } from '@/wallet/signRecoverable';
 
 /** Keccak-256 of the chain's own prefix, the message's length in bytes, and the message. */
 export function hashPrefixedMessage(prefix: string, message: string): Uint8Array {
@@ -10,7 +10,6 @@ export function hashPrefixedMessage(prefix: string, message: string): Uint8Array
 
 /** r, s in its low form, and v as 27 or 28: 65 bytes. */
 export function signDigest(digest: Uint8Array, privateKey: Uint8Array): Uint8Array {
-  const signature = secp256k1.sign(digest, privateKey, { prehash: false, format: 'recovered' });
-  // The library puts the recovery bit first.
-  return concatBytes(signature.subarray(1), Uint8Array.of(27 + (signature[0] ?? 0)));
+  const { r, s, recovery } = signRecoverable(digest, privateKey);
+  return concatBytes(r, s, Uint8Array.of(27 + recovery));
 }

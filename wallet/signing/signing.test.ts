@@ -4,7 +4,7 @@ import { resetDeviceOwner, setDeviceOwner } from '@/platform/device-owner/device
 import { resetSecureStore } from '@/platform/secure-store/secureStore.node';
 import { db } from '@/wallet/db/database';
 import { walletAccounts } from '@/wallet/db/schema';
-import { resetDatabase } from '@/wallet/db/testDatabase';
+import { resetDatabase } from '@/wallet/db/testing/resetDatabase';
 import { tronAddressToHex } from '@/wallet/tron/address';
 import { createWalletV2 } from '@/wallet/vault/createWalletV2';
 import { signLoginMessage } from './signLoginMessage';

@@ -4,7 +4,7 @@ import { setAppStatus } from '@/platform/app-state/appState.node';
 import { resetSecureStore } from '@/platform/secure-store/secureStore.node';
 import { db } from '@/wallet/db/database';
 import { walletAccounts, wallets } from '@/wallet/db/schema';
-import { resetDatabase } from '@/wallet/db/testDatabase';
+import { resetDatabase } from '@/wallet/db/testing/resetDatabase';
 import { loadWalletCache } from '@/wallet/session/loadWalletCache';
 import { getWalletSessionActions } from '@/wallet/session/walletSession';
 import { createWalletV2, type WalletProtection } from '@/wallet/vault/createWalletV2';

@@ -1,11 +1,11 @@
 import { getAssociatedTokenAddressSync, unpackAccount } from '@solana/spl-token';
 import { type AccountInfo, PublicKey } from '@solana/web3.js';
 import BigNumber from 'bignumber.js';
-import type { ChainBalance } from '@/wallet/pi/chainRecords';
+import type { ChainBalance } from '@/wallet/chainRecords';
 import { createSolanaClient, type SolanaClient } from './client';
 import { getMintAccountInfo, getSPLDecimals, tokenProgram } from './mints';
 
-const SOL_DECIMALS = 9;
+export const SOL_DECIMALS = 9;
 
 export interface SplBalanceItem {
   key: string;

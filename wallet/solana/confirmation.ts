@@ -1,8 +1,9 @@
 import { base58 } from '@scure/base';
 import { TxStatus } from '@/config/network';
 import { clock } from '@/platform/clock/clock';
-import type { ChainTxConfirmation } from '@/wallet/pi/chainRecords';
-import { defaultMaxPollInterval, nextPollInterval } from '@/wallet/pi/pollInterval';
+import { delay } from '@/platform/clock/delay';
+import type { ChainTxConfirmation } from '@/wallet/chainRecords';
+import { defaultMaxPollInterval, nextPollInterval } from '@/wallet/pollInterval';
 import { createSolanaClient } from './client';
 
 export async function confirmSolTxInfo(query: {
@@ -30,8 +31,4 @@ export async function confirmSolTxInfo(query: {
     await delay(interval);
     interval = nextPollInterval(interval, maxInterval);
   }
-}
-
-function delay(milliseconds: number): Promise<void> {
-  return new Promise((resolve) => setTimeout(resolve, milliseconds));
 }

@@ -1,8 +1,9 @@
 import { ed25519 } from '@noble/curves/ed25519.js';
 import { concatBytes, utf8ToBytes } from '@noble/hashes/utils.js';
 import { base58 } from '@scure/base';
+import { deriveEd25519Key } from '@/wallet/ed25519HdKey';
 import { mnemonicToSeed } from '@/wallet/mnemonicSeed';
-import { deriveEd25519Key } from '@/wallet/pi/ed25519HdKey';
+import { requireDerivationIndex } from '@/wallet/requireDerivationIndex';
 
 export interface SolanaAccountKeys {
   address: string;
@@ -11,15 +12,11 @@ export interface SolanaAccountKeys {
   bip44_path: string;
 }
 
-const MAX_INDEX = 2 ** 31 - 1;
-
 export async function mnemonicToSolanaAccount(
   mnemonic: string,
   index = 0,
 ): Promise<SolanaAccountKeys> {
-  if (!Number.isInteger(index) || index < 0 || index > MAX_INDEX) {
-    throw new Error('INVALID_DERIVATION_INDEX');
-  }
+  requireDerivationIndex(index);
   const bip44_path = `m/44'/501'/${index}'/0'`;
   const key = deriveEd25519Key(await mnemonicToSeed(mnemonic), bip44_path);
   const publicKey = ed25519.getPublicKey(key);

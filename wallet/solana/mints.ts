@@ -30,8 +30,8 @@ export async function getMintAccountInfo(query: MintQuery): Promise<MintAccountI
   return owner.equals(TOKEN_PROGRAM_ID) ? { mintAccount, isToken2022: false } : { mintAccount };
 }
 
-/** Transfers and metadata need a mint of a token program that they know. */
-export async function requireTokenProgram(query: MintQuery): Promise<boolean> {
+/** Rejects for a mint of neither token program: nobody knows how to move such tokens. */
+export async function isToken2022Mint(query: MintQuery): Promise<boolean> {
   const { isToken2022 } = await getMintAccountInfo(query);
   if (isToken2022 === undefined) throw new Error('Unknown mint account owner');
   return isToken2022;

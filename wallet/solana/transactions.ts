@@ -11,10 +11,10 @@ import {
   TransactionMessage,
   VersionedTransaction,
 } from '@solana/web3.js';
-import { toBaseUnits } from '@/wallet/evm/baseUnits';
-import { tokenAccountAddress } from './balances';
+import { toBaseUnits } from '@/wallet/baseUnits';
+import { SOL_DECIMALS, tokenAccountAddress } from './balances';
 import type { SolanaClient } from './client';
-import { requireTokenProgram, tokenProgram } from './mints';
+import { isToken2022Mint, tokenProgram } from './mints';
 
 export interface ComputeBudget {
   computeUnitLimit?: bigint;
@@ -39,7 +39,7 @@ export async function buildTransferSolTransaction(payment: Payment): Promise<Ver
   const transfer = SystemProgram.transfer({
     fromPubkey: new PublicKey(payment.fromAddress),
     toPubkey: new PublicKey(payment.toAddress),
-    lamports: toBaseUnits(payment.uiAmount, 9),
+    lamports: toBaseUnits(payment.uiAmount, SOL_DECIMALS),
   });
   return buildTransaction(payment, [transfer]);
 }
@@ -49,7 +49,7 @@ export async function buildTransferSplTransaction(
   payment: SplPayment,
 ): Promise<VersionedTransaction> {
   const { client, fromAddress, toAddress, mintAddress, decimals } = payment;
-  const isToken2022 = payment.isToken2022 ?? (await requireTokenProgram(payment));
+  const isToken2022 = payment.isToken2022 ?? (await isToken2022Mint(payment));
   const program = tokenProgram(isToken2022);
   const [mint, sender] = [new PublicKey(mintAddress), new PublicKey(fromAddress)];
   const source = tokenAccountAddress(mintAddress, fromAddress, isToken2022);

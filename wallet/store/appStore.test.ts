@@ -4,9 +4,9 @@ import { keyValue } from '@/platform/key-value/keyValue';
 import { resetKeyValue } from '@/platform/key-value/keyValue.node';
 import { db } from '@/wallet/db/database';
 import { walletAccounts, wallets } from '@/wallet/db/schema';
-import { resetDatabase } from '@/wallet/db/testDatabase';
+import { resetDatabase } from '@/wallet/db/testing/resetDatabase';
 import { APP_STORE_PERSIST_KEY, useAppStore } from './appStore';
-import { findExistingWallet } from './findExistingWallet';
+import { syncStoreWithWallets } from './syncStoreWithWallets';
 
 const LANGUAGE_KEY = 'kembry_language_preference_v1';
 const app = () => useAppStore.getState();
@@ -135,7 +135,7 @@ describe('lost preferences', () => {
       { ...account, id: 'a', name: 'A', wallet_id: 'w', network: Network.ETHEREUM, address: '0x1' },
     ]);
     startWith('{"state":{"isInitW');
-    await findExistingWallet();
+    await syncStoreWithWallets();
     expect(app()).toMatchObject({
       isInitWallet: true,
       selectedWalletId: 'w',
@@ -148,7 +148,7 @@ describe('lost preferences', () => {
     'without a wallet everybody is a newcomer (known: %s)',
     async (known) => {
       app().setIsInitWallet(known);
-      await findExistingWallet();
+      await syncStoreWithWallets();
       expect(app().isInitWallet).toBe(false);
     },
   );

@@ -1,6 +1,6 @@
 import BigNumber from 'bignumber.js';
 import type { Network } from '@/config/network';
-import type { ChainBalance } from '@/wallet/pi/chainRecords';
+import type { ChainBalance } from '@/wallet/chainRecords';
 import { tronAddressToWord } from './address';
 import { getTronAccount } from './chainState';
 import { constantCall } from './contractCall';

@@ -1,6 +1,7 @@
 import { type Network, TxStatus } from '@/config/network';
 import { clock } from '@/platform/clock/clock';
-import type { ChainTxConfirmation } from '@/wallet/pi/chainRecords';
+import { delay } from '@/platform/clock/delay';
+import type { ChainTxConfirmation } from '@/wallet/chainRecords';
 import { type TronObject, tronObject, tronRequest, tronUint } from './request';
 
 const CONFIRMATION_TIMEOUT_MS = 110_000;
@@ -48,7 +49,7 @@ export async function confirmTronTxInfo(
     const confirmation = await readTronConfirmation(network, txHash).catch(() => undefined);
     if (confirmation) return confirmation;
     const wait = Math.min(POLL_INTERVAL_MS, deadline - clock.monotonicNow());
-    if (wait > 0) await new Promise((resolve) => setTimeout(resolve, wait));
+    if (wait > 0) await delay(wait);
   } while (clock.monotonicNow() < deadline);
   return undefined;
 }

@@ -3,6 +3,7 @@ import { keccak_256 } from '@noble/hashes/sha3.js';
 import { bytesToHex, hexToBytes } from '@noble/hashes/utils.js';
 import { HDKey } from '@scure/bip32';
 import { mnemonicToSeed } from '@/wallet/mnemonicSeed';
+import { requireDerivationIndex } from '@/wallet/requireDerivationIndex';
 import { tronHexToAddress } from './address';
 
 export interface TronAccountKeys {
@@ -11,8 +12,6 @@ export interface TronAccountKeys {
   privateKey: string;
   bip44_path: string;
 }
-
-const MAX_INDEX = 2 ** 31 - 1;
 
 export function normalizeTronPrivateKey(text: string): string {
   const digits = /^(?:0x)?([0-9a-f]{64})$/i.exec(text.trim())?.[1];
@@ -29,9 +28,7 @@ export function privateKeyToTronAddress(privateKey: string): string {
 }
 
 export function buildTronDerivationPath(index: number): string {
-  if (!Number.isInteger(index) || index < 0 || index > MAX_INDEX) {
-    throw new Error('INVALID_DERIVATION_INDEX');
-  }
+  requireDerivationIndex(index);
   return `m/44'/195'/0'/0/${index}`;
 }
 

@@ -1,6 +1,8 @@
+import { isRecord } from '@/api/isRecord';
 import type { Network } from '@/config/network';
 import { NetworkConfigs } from '@/config/networkConfigs';
 import { isTron, networkToNetworkId } from '@/config/networkFamilies';
+import { delay } from '@/platform/clock/delay';
 import { httpFetch } from '@/platform/http/http';
 
 export type TronObject = Record<string, unknown>;
@@ -32,32 +34,26 @@ export async function tronRequest(
       path !== BROADCAST_PATH &&
       error.waitMs <= MAX_RATE_LIMIT_WAIT_MS;
     if (!retry) throw error;
-    await new Promise((resolve) => setTimeout(resolve, error.waitMs));
+    await delay(error.waitMs);
     return requestOnce(network, path, body);
   }
 }
 
 async function requestOnce(network: Network, path: string, body: object): Promise<TronObject> {
   if (!isTron(network)) throw new Error('TRON_NETWORK_INVALID');
-  const controller = new AbortController();
-  const timer = setTimeout(() => controller.abort(), TIMEOUT_MS);
-  try {
-    const response = await httpFetch(NetworkConfigs[network].rpcUrl + path, {
-      method: 'POST',
-      headers: { 'Content-Type': 'application/json', Accept: 'application/json' },
-      body: JSON.stringify(body),
-      signal: controller.signal,
-    });
-    if (response.status === 429) {
-      throw new TronRpcRateLimit(parseRetryAfter(response.headers.get('Retry-After')));
-    }
-    if (!response.ok) throw new Error(`TRON_RPC_HTTP_${response.status}`);
-    const reply = tronObject(await response.json());
-    if ('Error' in reply || 'error' in reply) throw new Error('TRON_RPC_ERROR');
-    return reply;
-  } finally {
-    clearTimeout(timer);
+  const response = await httpFetch(NetworkConfigs[network].rpcUrl + path, {
+    method: 'POST',
+    headers: { 'Content-Type': 'application/json', Accept: 'application/json' },
+    body: JSON.stringify(body),
+    signal: AbortSignal.timeout(TIMEOUT_MS),
+  });
+  if (response.status === 429) {
+    throw new TronRpcRateLimit(parseRetryAfter(response.headers.get('Retry-After')));
   }
+  if (!response.ok) throw new Error(`TRON_RPC_HTTP_${response.status}`);
+  const reply = tronObject(await response.json());
+  if ('Error' in reply || 'error' in reply) throw new Error('TRON_RPC_ERROR');
+  return reply;
 }
 
 function parseRetryAfter(header: string | null): number {
@@ -66,10 +62,8 @@ function parseRetryAfter(header: string | null): number {
 }
 
 export function tronObject(value: unknown): TronObject {
-  if (typeof value !== 'object' || value === null || Array.isArray(value)) {
-    throw new Error('TRON_RPC_INVALID');
-  }
-  return value as TronObject;
+  if (!isRecord(value)) throw new Error('TRON_RPC_INVALID');
+  return value;
 }
 
 export function tronUint(value: unknown): bigint {

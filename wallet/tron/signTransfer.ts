@@ -1,5 +1,5 @@
-import { secp256k1 } from '@noble/curves/secp256k1.js';
 import { bytesToHex, hexToBytes } from '@noble/hashes/utils.js';
+import { signRecoverable } from '@/wallet/signRecoverable';
 import { tronAddressToHex } from './address';
 import { privateKeyToTronAddress, tronPrivateKeyToBytes } from './keys';
 import {
@@ -25,10 +25,7 @@ export async function signTronTransfer(
 }
 
 function signTransactionId(txID: string, privateKey: string): string {
-  const [parity, ...rAndS] = secp256k1.sign(hexToBytes(txID), tronPrivateKeyToBytes(privateKey), {
-    prehash: false,
-    format: 'recovered',
-  });
-  if (parity !== 0 && parity !== 1) throw new Error('TRON_SIGNATURE_INVALID');
-  return `${bytesToHex(Uint8Array.from(rAndS))}0${parity}`;
+  const { r, s, recovery } = signRecoverable(hexToBytes(txID), tronPrivateKeyToBytes(privateKey));
+  if (recovery !== 0 && recovery !== 1) throw new Error('TRON_SIGNATURE_INVALID');
+  return `${bytesToHex(r)}${bytesToHex(s)}0${recovery}`;
 }

@@ -8,7 +8,7 @@ import { getAccountNamespace, getNetworkAccountNamespace } from './accountNamesp
 import { getNextEvmDerivationIndex } from './accountNumbers';
 import { createAccount, createAccountV2, type NewAccount } from './createAccount';
 import { describeHdAccount, FIRST_SORT, SORT_STEP } from './derivation/hdAccounts';
-import { findEcosystemSeed, HD_NAMESPACE_SEEDS } from './derivation/hdNamespaceSeeds';
+import { findEcosystemChain, HD_CHAINS_BESIDE_EVM } from './derivation/hdChains';
 import { getAccountDerivationIndex } from './derivationIndex';
 import { validateWalletPassword } from './legacyPassword';
 import { decryptWalletSecretV2, unlockWithPin } from './unlockWallet';
@@ -84,7 +84,7 @@ export function findMissingHdNamespaceDerivations(
         getAccountNamespace(account) === getNetworkAccountNamespace(network) &&
         (getAccountDerivationIndex(account) ?? 0) === 0,
     );
-  return HD_NAMESPACE_SEEDS.map(({ network }) => network)
+  return HD_CHAINS_BESIDE_EVM.map(({ network }) => network)
     .filter((network) => enabledMainNetworks?.includes(network) ?? true)
     .filter((network) => isNetworkEnabled(network) && NetworkConfigs[network].isMainnet)
     .filter((network) => !hasFirstAccount(network))
@@ -104,16 +104,16 @@ export async function createMissingHdNamespaceAccounts({
 }: HdAccountRequest): Promise<{ createdAccounts: CreatedHdAccount[] }> {
   const ecosystem = getWalletEcosystemFromExt((await readHdWallet(walletId)).ext);
   const accounts = await readAccounts(walletId);
-  const seed = ecosystem && findEcosystemSeed(ecosystem);
+  const chain = ecosystem && findEcosystemChain(ecosystem);
   const [missing] = findMissingHdNamespaceDerivations(walletId, accounts, {
-    enabledMainNetworks: seed ? [seed.network] : [],
+    enabledMainNetworks: chain ? [chain.network] : [],
   });
-  if (!seed || !missing) return { createdAccounts: [] };
+  if (!chain || !missing) return { createdAccounts: [] };
 
   requireComplete(authorization);
   const { phrase, store } = await openPhrase(walletId, authorization);
   const { network, derivationIndex } = missing;
-  const derived = await seed.derive(phrase, derivationIndex);
+  const derived = await chain.derive(phrase, derivationIndex);
   const sort = Math.max(0, ...accounts.map((account) => account.sort)) + SORT_STEP;
   const accountId = await store(
     describeHdAccount({ walletId, network, index: derivationIndex, sort, derived }),

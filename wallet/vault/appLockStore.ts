@@ -1,3 +1,4 @@
+import { captureError } from '@/api/log/captureError';
 import { clock } from '@/platform/clock/clock';
 import { keyValue } from '@/platform/key-value/keyValue';
 import { createPersistedStore } from '@/wallet/store/createPersistedStore';
@@ -57,8 +58,12 @@ useAppLockStore.subscribe(({ hasHydrated, isLocked, lastBackgroundedAtMs }, prev
   const isSame =
     isLocked === previous.isLocked && lastBackgroundedAtMs === previous.lastBackgroundedAtMs;
   if (!hasHydrated || isSame) return;
-  if (!isLocked && lastBackgroundedAtMs === null) keyValue.remove(BACKGROUND_KEY);
-  else keyValue.set(BACKGROUND_KEY, JSON.stringify({ lastBackgroundedAtMs, isLocked }));
+  try {
+    if (!isLocked && lastBackgroundedAtMs === null) keyValue.remove(BACKGROUND_KEY);
+    else keyValue.set(BACKGROUND_KEY, JSON.stringify({ lastBackgroundedAtMs, isLocked }));
+  } catch (error) {
+    captureError(error, { operation: 'write_app_lock' });
+  }
 });
 
 function restoreLock(timeout: AppLockTimeout): LiveLock {
@@ -68,16 +73,16 @@ function restoreLock(timeout: AppLockTimeout): LiveLock {
 }
 
 function readStoredLock(): LiveLock {
-  const text = keyValue.get(BACKGROUND_KEY);
-  if (text === null) return { lastBackgroundedAtMs: null, isLocked: false };
   try {
-    const { lastBackgroundedAtMs, isLocked } = JSON.parse(text);
+    const text = keyValue.get(BACKGROUND_KEY);
+    if (text === null) return { lastBackgroundedAtMs: null, isLocked: false };
+    const { lastBackgroundedAtMs, isLocked }: Record<string, unknown> = JSON.parse(text);
     return {
       lastBackgroundedAtMs: typeof lastBackgroundedAtMs === 'number' ? lastBackgroundedAtMs : null,
       isLocked: isLocked === true,
     };
   } catch {
-    // Something was noted when the app left the front: without knowing what, ask.
+    // Something may have been noted when the app left the front: without knowing what, ask.
     return { lastBackgroundedAtMs: null, isLocked: true };
   }
 }

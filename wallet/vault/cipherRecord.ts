@@ -1,3 +1,4 @@
+import { isRecord } from '@/api/isRecord';
 import {
   aesDecrypt,
   aesEncrypt,
@@ -51,8 +52,7 @@ export function deriveLegacyKey(password: string, salt?: string) {
 
 export function parseCipherRecord(text: string): V2CipherRecord & Partial<V1CipherRecord> {
   const record: unknown = JSON.parse(text);
-  if (typeof record !== 'object' || record === null) throw new Error('CIPHER_RECORD_INVALID');
-  const { cipherText, nonce, salt } = record as Record<string, unknown>;
+  const { cipherText, nonce, salt } = isRecord(record) ? record : {};
   if (typeof cipherText !== 'string' || typeof nonce !== 'string') {
     throw new Error('CIPHER_RECORD_INVALID');
   }

@@ -68,6 +68,13 @@ describe('wrong PINs', () => {
     expect(await fail(5, now)).toMatchObject({ remainingMs: 60_000 });
   });
 
+  test('lock for half an hour at most when the clock was ahead', async () => {
+    const year = 365 * 86_400_000;
+    await fail(5, year);
+    expect(await getPinLockoutStatus('w', 0)).toMatchObject({ remainingMs: 1_800_000 });
+    expect(await getPinLockoutStatus('w', 1_800_000)).toMatchObject({ kind: 'allowed' });
+  });
+
   test('an unreadable record counts as none', async () => {
     secureItems.set('pin_lockout_v1_w', { value: '{"failedAttempts":"4"', prompted: false });
     expect(await getPinLockoutStatus('w')).toEqual({ kind: 'allowed', remainingAttempts: 5 });
@@ -151,5 +158,22 @@ describe('the app lock', () => {
     second.setIsLocked(false);
     expect(start()).toMatchObject({ timeout: '5m', isLocked: false, lastBackgroundedAtMs: null });
     expect(keyValue.get('app-lock-storage-v3')).toBe('{"state":{"timeout":"5m"},"version":0}');
+  });
+
+  test('storage that fails neither opens the lock nor ends the app', () => {
+    const first = start();
+    first.setTimeout('5m');
+    const { get } = keyValue;
+    const broken = () => {
+      throw new Error('STORAGE_FAILED');
+    };
+    const set = jest.spyOn(keyValue, 'set').mockImplementation(broken);
+    start().setLastBackgroundedAtMs(minutesAgo(0));
+    set.mockRestore();
+    const read = jest
+      .spyOn(keyValue, 'get')
+      .mockImplementation((key) => (key === 'app-lock-background-v1' ? broken() : get(key)));
+    expect(start()).toMatchObject({ timeout: '5m', isLocked: true });
+    read.mockRestore();
   });
 });

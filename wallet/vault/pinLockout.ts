@@ -1,4 +1,6 @@
+import { isRecord } from '@/api/isRecord';
 import { clock } from '@/platform/clock/clock';
+import { createQueue } from '@/platform/queue/createQueue';
 import { secureStore } from '@/platform/secure-store/secureStore';
 
 export const PIN_MAX_FAILED_ATTEMPTS = 5;
@@ -18,12 +20,15 @@ interface LockoutRecord {
 
 const EMPTY_RECORD: LockoutRecord = { failedAttempts: 0, lockoutCount: 0, lockedUntilMs: null };
 
+/** Two attempts that overlap must both be counted. */
+const inTurn = createQueue();
+
 export function getPinLockoutStatus(
   walletId: string,
   nowMs = clock.now(),
 ): Promise<PinLockoutStatus> {
-  return inTurn(walletId, async () => {
-    const record = await readRecord(walletId);
+  return inTurn(async () => {
+    const record = await readRecord(walletId, nowMs);
     const locked = describeLockout(record, nowMs);
     if (locked) return locked;
     if (record.lockedUntilMs !== null) {
@@ -36,8 +41,8 @@ export function getPinLockoutStatus(
 
 /** Counts one wrong PIN; a running lock-out stays as it is. */
 export function recordPinFailure(walletId: string, nowMs = clock.now()): Promise<PinLockoutStatus> {
-  return inTurn(walletId, async () => {
-    const record = await readRecord(walletId);
+  return inTurn(async () => {
+    const record = await readRecord(walletId, nowMs);
     const locked = describeLockout(record, nowMs);
     if (locked) return locked;
 
@@ -55,7 +60,7 @@ export function recordPinFailure(walletId: string, nowMs = clock.now()): Promise
 }
 
 export function recordPinSuccess(walletId: string): Promise<void> {
-  return inTurn(walletId, () => writeRecord(walletId, EMPTY_RECORD));
+  return inTurn(() => writeRecord(walletId, EMPTY_RECORD));
 }
 
 /** "45s", from a minute "4m 05s". */
@@ -77,18 +82,24 @@ function lockoutDuration(earlierLockouts: number): number {
 
 const itemOf = (walletId: string) => `pin_lockout_v1_${walletId}`;
 
-async function readRecord(walletId: string): Promise<LockoutRecord> {
+async function readRecord(walletId: string, nowMs: number): Promise<LockoutRecord> {
+  const record = await readStoredRecord(walletId);
+  const latestEnd = nowMs + Math.max(...PIN_LOCKOUT_DURATIONS_MS);
+  if (record.lockedUntilMs === null || record.lockedUntilMs <= latestEnd) return record;
+  // It began under a clock that was ahead, and would last until that time comes.
+  const shortened = { ...record, lockedUntilMs: latestEnd };
+  await writeRecord(walletId, shortened);
+  return shortened;
+}
+
+async function readStoredRecord(walletId: string): Promise<LockoutRecord> {
   try {
-    const stored: unknown = JSON.parse((await secureStore.get(itemOf(walletId))) ?? 'null');
-    const record = typeof stored === 'object' && stored !== null ? stored : {};
-    const count = (name: string) => {
-      const value: unknown = Reflect.get(record, name);
-      return Number.isSafeInteger(value) ? Number(value) : null;
-    };
+    const record: unknown = JSON.parse((await secureStore.get(itemOf(walletId))) ?? 'null');
+    if (!isRecord(record)) return EMPTY_RECORD;
     return {
-      failedAttempts: count('failedAttempts') ?? 0,
-      lockoutCount: count('lockoutCount') ?? 0,
-      lockedUntilMs: count('lockedUntilMs'),
+      failedAttempts: wholeNumber(record.failedAttempts) ?? 0,
+      lockoutCount: wholeNumber(record.lockoutCount) ?? 0,
+      lockedUntilMs: wholeNumber(record.lockedUntilMs),
     };
   } catch {
     return EMPTY_RECORD;
@@ -99,14 +110,6 @@ function writeRecord(walletId: string, record: LockoutRecord): Promise<void> {
   return secureStore.set(itemOf(walletId), JSON.stringify(record));
 }
 
-const lastWork = new Map<string, Promise<unknown>>();
-
-/** Two attempts that overlap must both be counted. */
-function inTurn<T>(walletId: string, work: () => Promise<T>): Promise<T> {
-  const next = (lastWork.get(walletId) ?? Promise.resolve()).then(work);
-  lastWork.set(
-    walletId,
-    next.catch(() => undefined),
-  );
-  return next;
+function wholeNumber(value: unknown): number | null {
+  return Number.isSafeInteger(value) ? Number(value) : null;
 }

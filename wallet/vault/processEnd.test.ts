@@ -2,7 +2,7 @@ import { WalletType } from '@/config/network';
 import { resetSecureStore } from '@/platform/secure-store/secureStore.node';
 import { db } from '@/wallet/db/database';
 import { wallets } from '@/wallet/db/schema';
-import { resetDatabase } from '@/wallet/db/testDatabase';
+import { resetDatabase } from '@/wallet/db/testing/resetDatabase';
 import { createNextDerivedEvmAccount } from './addHdAccounts';
 import { createWallet } from './createWallet';
 import { createWalletV2, type WalletProtection } from './createWalletV2';

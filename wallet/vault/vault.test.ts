@@ -4,7 +4,7 @@ import { resetDeviceOwner, setDeviceOwner } from '@/platform/device-owner/device
 import { resetSecureStore, secureItems } from '@/platform/secure-store/secureStore.node';
 import { db } from '@/wallet/db/database';
 import { walletAccounts, wallets } from '@/wallet/db/schema';
-import { resetDatabase } from '@/wallet/db/testDatabase';
+import { resetDatabase } from '@/wallet/db/testing/resetDatabase';
 import { createMissingHdNamespaceAccounts, createNextDerivedEvmAccount } from './addHdAccounts';
 import { createWallet } from './createWallet';
 import { type CreateWalletV2Request, createWalletV2 } from './createWalletV2';

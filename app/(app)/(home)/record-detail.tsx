@@ -1,16 +1,13 @@
-import { Stack, useLocalSearchParams } from 'expo-router';
-import { useEffect } from 'react';
+import { Stack } from 'expo-router';
 import { TxRecordDetailScreen } from '@/features/history/TxRecordDetailScreen';
-import { routeText } from '@/shell/stack/routeText';
 import { useT } from '@/ui/i18n/t';
-import { goBackOrHome } from '@/ui/navigation/goBackOrHome';
+import { useLeaveWithout } from '@/ui/navigation/useLeaveWithout';
+import { useRouteText } from '@/ui/navigation/useRouteText';
 
 export default function RecordDetailRoute() {
   const t = useT();
-  const txId = routeText(useLocalSearchParams().id);
-  useEffect(() => {
-    if (!txId) goBackOrHome();
-  }, [txId]);
+  const txId = useRouteText('id');
+  useLeaveWithout(txId);
   return (
     <>
       <Stack.Screen options={{ title: t('home.record') }} />

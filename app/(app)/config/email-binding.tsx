@@ -1,9 +1,8 @@
-import { useLocalSearchParams } from 'expo-router';
 import { EmailBindingScreen } from '@/features/settings/EmailBindingScreen';
 import { WalletEmailBindingScreen } from '@/features/stocks/WalletEmailBindingScreen';
+import { useRouteText } from '@/ui/navigation/useRouteText';
 
 /** Recovers the messaging identity by e-mail, or binds an e-mail to the selected wallet. */
 export default function EmailBindingRoute() {
-  const { mode } = useLocalSearchParams();
-  return mode === 'recover' ? <EmailBindingScreen /> : <WalletEmailBindingScreen />;
+  return useRouteText('mode') === 'recover' ? <EmailBindingScreen /> : <WalletEmailBindingScreen />;
 }

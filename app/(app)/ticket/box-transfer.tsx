@@ -1,8 +1,7 @@
-import { useLocalSearchParams } from 'expo-router';
 import { TicketBoxTransferScreen } from '@/features/ticket/TicketBoxTransferScreen';
-import { routeText } from '@/shell/stack/routeText';
+import { useRouteText } from '@/ui/navigation/useRouteText';
 
 export default function TicketBoxTransferRoute() {
-  const { boxNo } = useLocalSearchParams();
-  return <TicketBoxTransferScreen boxNo={routeText(boxNo)} />;
+  const boxNo = useRouteText('boxNo');
+  return <TicketBoxTransferScreen boxNo={boxNo} />;
 }

@@ -1,8 +1,7 @@
-import { useLocalSearchParams } from 'expo-router';
 import { TicketBoxScreen } from '@/features/ticket/TicketBoxScreen';
-import { routeText } from '@/shell/stack/routeText';
+import { useRouteText } from '@/ui/navigation/useRouteText';
 
 export default function TicketBoxRoute() {
-  const { boxNo } = useLocalSearchParams();
-  return <TicketBoxScreen boxNo={routeText(boxNo)} />;
+  const boxNo = useRouteText('boxNo');
+  return <TicketBoxScreen boxNo={boxNo} />;
 }

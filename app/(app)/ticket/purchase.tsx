@@ -1,8 +1,7 @@
-import { useLocalSearchParams } from 'expo-router';
 import { TicketPurchaseScreen } from '@/features/ticket/TicketPurchaseScreen';
-import { routeText } from '@/shell/stack/routeText';
+import { useRouteText } from '@/ui/navigation/useRouteText';
 
 export default function TicketPurchaseRoute() {
-  const { orderNo } = useLocalSearchParams();
-  return <TicketPurchaseScreen orderNo={routeText(orderNo)} />;
+  const orderNo = useRouteText('orderNo');
+  return <TicketPurchaseScreen orderNo={orderNo} />;
 }

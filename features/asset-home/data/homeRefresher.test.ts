@@ -4,7 +4,7 @@ import { httpRequests, resetHttp, setHttpHandler } from '@/platform/http/http.no
 import { useWalletCacheStore } from '@/wallet/cache/walletCacheStore';
 import { db } from '@/wallet/db/database';
 import { assetTokens, tokens, walletAccounts, wallets } from '@/wallet/db/schema';
-import { resetDatabase } from '@/wallet/db/testDatabase';
+import { resetDatabase } from '@/wallet/db/testing/resetDatabase';
 import { loadWalletCache } from '@/wallet/session/loadWalletCache';
 import { accountRow, walletRow } from '@/wallet/session/testing/rows';
 import { getWalletSessionActions } from '@/wallet/session/walletSession';

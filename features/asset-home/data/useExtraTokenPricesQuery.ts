@@ -24,8 +24,10 @@ let refreshing: Promise<void> | undefined;
 export function useExtraTokenPricesQuery(): () => Promise<void> {
   const network = useAppStore((state) => state.selectedNetwork);
   const showsBsc = !network || network === Network.BSC;
-  const coreTokens = useWalletCacheStore(({ tokens }) => listIds(tokens, Network.BSC, 'bsc-core'));
-  const otherTokens = useWalletCacheStore(({ tokens }) => listIds(tokens, network, 'other'));
+  const coreTokens = useWalletCacheStore(({ tokens }) =>
+    joinTokenIds(tokens, Network.BSC, 'bsc-core'),
+  );
+  const otherTokens = useWalletCacheStore(({ tokens }) => joinTokenIds(tokens, network, 'other'));
 
   const refreshCorePrices = useCallback(async () => {
     if (!showsBsc) return;
@@ -52,8 +54,12 @@ function refreshPrices(network: Network, kind: ExtraPriceKind): Promise<void> {
   return refreshAssetHomeExtraPrices(useWalletCacheStore.getState().tokens, network, kind);
 }
 
-/** As one text, which changes only when a token comes or goes. */
-function listIds(tokens: readonly TokenRow[], network: Network | undefined, kind: ExtraPriceKind) {
+/** One text, which changes only when a token comes or goes. */
+function joinTokenIds(
+  tokens: readonly TokenRow[],
+  network: Network | undefined,
+  kind: ExtraPriceKind,
+) {
   return DEFAULT_EXTRA_TOKENS.filter(
     (entry) => entry.network === network && extraPriceKind(entry) === kind,
   )

@@ -72,7 +72,7 @@ interface PlatformAccountState {
   hasFailed: boolean;
 }
 
-export function resolvePlatformAccountStatus(state: PlatformAccountState): PlatformAccountStatus {
+function resolvePlatformAccountStatus(state: PlatformAccountState): PlatformAccountStatus {
   const { fundsStatus, hasSession, enabled, hasBalances, hasFailed } = state;
   if (hasSession) {
     if (!enabled) return 'empty';

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { supportsLegacyActivities } from '@/config/deploymentSwitches';
+import { usePiGate } from '@/features/receive/usePiGate';
 import { usePlatformWinddown } from '@/shell/winddown/usePlatformWinddown';
 import { useT } from '@/ui/i18n/t';
 import { useRootToast } from '@/ui/toast/useAppToast';
@@ -9,7 +10,6 @@ import { useMarudoBoundAsset } from '../marudo/useMarudoBoundAsset';
 import type { AssetAccountTab } from './AssetAccountTabs';
 import { describeHomeTotals } from './homeTotals';
 import { useFocusRefresh } from './useFocusRefresh';
-import { usePiGate } from './usePiGate';
 
 export type AssetHomeScreenState = ReturnType<typeof useAssetHomeScreen>;
 

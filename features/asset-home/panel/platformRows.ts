@@ -76,10 +76,7 @@ export function listPlatformRows(holdings: PlatformHoldings, t: Translate): Plat
 }
 
 /** Rounds half up; what is no number stays as it is. */
-export function formatPlatformBalance<Value extends string | undefined>(
-  value: Value,
-  decimals = 2,
-): Value | string {
+export function formatPlatformBalance(value: string | undefined, decimals = 2): string | undefined {
   const number = new BigNumber(value || Number.NaN);
   return number.isFinite() ? number.toFixed(decimals, BigNumber.ROUND_HALF_UP) : value;
 }

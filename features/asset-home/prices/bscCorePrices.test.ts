@@ -7,7 +7,7 @@ import { resolveTokenUsdQuote } from '@/wallet/cache/tokenValuation';
 import { useWalletCacheStore } from '@/wallet/cache/walletCacheStore';
 import { db } from '@/wallet/db/database';
 import { tokens } from '@/wallet/db/schema';
-import { resetDatabase } from '@/wallet/db/testDatabase';
+import { resetDatabase } from '@/wallet/db/testing/resetDatabase';
 import { fetchBscCoreTokenQuote } from './fetchBscCoreTokenQuote';
 import { refreshAssetHomeExtraPrices } from './tokenPrices';
 

@@ -4,7 +4,7 @@ import { BSC_CORE_MARKET } from '@/wallet/cache/bscCoreMarket';
 import { useWalletCacheStore } from '@/wallet/cache/walletCacheStore';
 import { db } from '@/wallet/db/database';
 import { assetTokens, tokens } from '@/wallet/db/schema';
-import { resetDatabase } from '@/wallet/db/testDatabase';
+import { resetDatabase } from '@/wallet/db/testing/resetDatabase';
 import { fetchContractTokenPrices } from './marketPrices';
 import { toQuote } from './priceQuote';
 import { refreshBscCustomTokenPrices } from './refreshBscCustomTokenPrices';

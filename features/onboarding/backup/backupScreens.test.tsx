@@ -10,7 +10,7 @@ import { t } from '@/ui/i18n/t';
 import { hideToast } from '@/ui/toast/toasts';
 import { UiKitProvider } from '@/ui/toolkit/UiKitProvider';
 import { useWalletCacheStore } from '@/wallet/cache/walletCacheStore';
-import { resetDatabase } from '@/wallet/db/testDatabase';
+import { resetDatabase } from '@/wallet/db/testing/resetDatabase';
 import { createWallet } from '@/wallet/vault/createWallet';
 import { BackupWalletScreen } from '../BackupWalletScreen';
 import {

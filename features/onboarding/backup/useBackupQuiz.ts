@@ -1,11 +1,13 @@
-import { useLocalSearchParams, useRouter } from 'expo-router';
+import { useRouter } from 'expo-router';
 import { useEffect, useState } from 'react';
 import { captureError } from '@/api/log/captureError';
 import { annotateErrorStep, buildWalletErrorMeta } from '@/api/log/errorMeta';
 import { WalletType } from '@/config/network';
 import { useT } from '@/ui/i18n/t';
 import { goHome } from '@/ui/navigation/goHome';
+import { useRouteText } from '@/ui/navigation/useRouteText';
 import { useRootToast } from '@/ui/toast/useAppToast';
+import { useRunAlone } from '@/ui/toolkit/useRunAlone';
 import { useLoadWallet } from '@/wallet/session/useLoadWallet';
 import { markWalletMnemonicBackedUp } from '@/wallet/vault/walletRows';
 import { leaveOnboarding } from '../flow/leaveOnboarding';
@@ -20,11 +22,11 @@ export function useBackupQuiz() {
   const t = useT();
   const router = useRouter();
   const { showToast } = useRootToast();
-  const { walletId } = useLocalSearchParams<{ walletId?: string }>();
+  const walletId = useRouteText('walletId');
   const loadWallets = useLoadWallet();
   const [flow] = useState(getWalletOnboardingMnemonicFlow);
   const [answers, setAnswers] = useState<Readonly<Record<number, string>>>({});
-  const [isSaving, setIsSaving] = useState(false);
+  const { isRunning: isSaving, runAlone } = useRunAlone();
   const [hasFailed, setHasFailed] = useState(false);
 
   const words = flow?.words ?? [];
@@ -46,8 +48,7 @@ export function useBackupQuiz() {
   );
 
   async function confirm() {
-    if (!flow || isSaving) return;
-    setIsSaving(true);
+    if (!flow) return;
     try {
       await markWalletMnemonicBackedUp(flow.walletId);
       await reloadWallets();
@@ -59,7 +60,6 @@ export function useBackupQuiz() {
       captureError(error, buildWalletErrorMeta(error, meta));
       setHasFailed(true);
     }
-    setIsSaving(false);
   }
 
   async function reloadWallets() {
@@ -81,6 +81,6 @@ export function useBackupQuiz() {
     isSaving,
     hasFailed,
     closeFailure: () => setHasFailed(false),
-    confirm,
+    confirm: () => runAlone(confirm),
   };
 }

@@ -13,7 +13,7 @@ import { resetSecureStore } from '@/platform/secure-store/secureStore.node';
 import { initI18n } from '@/ui/i18n/i18n';
 import { t } from '@/ui/i18n/t';
 import { UiKitProvider } from '@/ui/toolkit/UiKitProvider';
-import { resetDatabase } from '@/wallet/db/testDatabase';
+import { resetDatabase } from '@/wallet/db/testing/resetDatabase';
 import { loadWalletCache } from '@/wallet/session/loadWalletCache';
 import { useAppStore } from '@/wallet/store/appStore';
 import { createWalletV2 } from '@/wallet/vault/createWalletV2';

@@ -1,7 +1,8 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { appState } from '@/platform/app-state/appState';
 import { deviceOwner } from '@/platform/device-owner/deviceOwner';
 import { useT } from '@/ui/i18n/t';
+import { useRunAlone } from '@/ui/toolkit/useRunAlone';
 import { type BiometricDeviceState, detectDeviceState } from './detectDeviceState';
 
 export interface BiometricsGuideCallbacks {
@@ -16,8 +17,7 @@ export function useBiometricsGuide({ onApproved, onUnavailable }: BiometricsGuid
   const [state, setState] = useState<BiometricDeviceState | { kind: 'checking' }>({
     kind: 'checking',
   });
-  const [isPrompting, setIsPrompting] = useState(false);
-  const isBusy = useRef(false);
+  const { isRunning: isPrompting, runAlone } = useRunAlone();
 
   // Again at each return: the user may come back from the system settings.
   useEffect(() => watchDeviceState(setState), []);
@@ -27,21 +27,16 @@ export function useBiometricsGuide({ onApproved, onUnavailable }: BiometricsGuid
     if (state.kind === 'no-hardware') tellUnavailable();
   }, [state.kind]);
 
-  const approve = async () => {
-    if (isBusy.current) return;
-    isBusy.current = true;
-    setIsPrompting(true);
+  const prompt = async () => {
     const isVerified = await deviceOwner
       .verifyBiometrics({
         title: t('wallet.biometricsPrompt'),
         cancelLabel: t('common.cancel'),
       })
       .catch(() => false);
-    isBusy.current = false;
-    setIsPrompting(false);
     if (isVerified) onApproved();
   };
-  return { state, isPrompting, approve };
+  return { state, isPrompting, approve: () => void runAlone(prompt) };
 }
 
 function watchDeviceState(onChange: (state: BiometricDeviceState) => void): () => void {

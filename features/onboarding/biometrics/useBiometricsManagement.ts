@@ -1,14 +1,15 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { useWalletSecurityStatus } from '@/features/settings/useWalletSecurityStatus';
 import { deviceOwner } from '@/platform/device-owner/deviceOwner';
 import type { MessageKey } from '@/ui/i18n/messages';
 import { useT } from '@/ui/i18n/t';
+import { useRunAlone } from '@/ui/toolkit/useRunAlone';
 import { useWalletSession } from '@/wallet/session/useWalletSession';
 import { unlockWithPin } from '@/wallet/vault/unlockWallet';
 import { bindBiometrics, unbindBiometrics } from '@/wallet/vault/walletProtection';
 import { type BiometricDeviceState, detectDeviceState } from './detectDeviceState';
 
-export type BiometricsAction = 'enable' | 'disable';
+type BiometricsAction = 'enable' | 'disable';
 
 interface Outcome {
   isError: boolean;
@@ -28,8 +29,7 @@ export function useBiometricsManagement() {
   const [device, setDevice] = useState<BiometricDeviceState['kind']>('no-hardware');
   const [dialog, setDialog] = useState<BiometricsAction | null>(null);
   const [outcome, setOutcome] = useState<Outcome | null>(null);
-  const [isRunning, setIsRunning] = useState(false);
-  const isBusy = useRef(false);
+  const { isRunning, runAlone } = useRunAlone();
 
   useEffect(() => {
     detectDeviceState().then(
@@ -38,14 +38,10 @@ export function useBiometricsManagement() {
     );
   }, []);
 
-  const run = async (pin: string) => {
-    if (!selectedWalletId || !dialog || isBusy.current) return;
-    const action = dialog;
-    isBusy.current = true;
+  const run = async (action: BiometricsAction, walletId: string, pin: string) => {
     setDialog(null);
-    setIsRunning(true);
     try {
-      if (await change(action, selectedWalletId, pin)) {
+      if (await change(action, walletId, pin)) {
         await security.refresh();
         setOutcome({ isError: false, message: TEXTS[action].done });
       }
@@ -54,8 +50,6 @@ export function useBiometricsManagement() {
       const message = isWrongPin ? 'common.invalidPassword' : TEXTS[action].failed;
       setOutcome({ isError: true, message });
     }
-    isBusy.current = false;
-    setIsRunning(false);
   };
 
   /** False when the user has refused the biometric check. */
@@ -80,7 +74,9 @@ export function useBiometricsManagement() {
     dialog,
     openDialog: setDialog,
     closeDialog: () => setDialog(null),
-    run,
+    confirm: (pin: string) => {
+      if (dialog && selectedWalletId) void runAlone(() => run(dialog, selectedWalletId, pin));
+    },
     outcome,
     closeOutcome: () => setOutcome(null),
   };

@@ -1,11 +1,11 @@
 import { Network, WalletType } from '@/config/network';
-import { resetDatabase } from '@/wallet/db/testDatabase';
+import { resetDatabase } from '@/wallet/db/testing/resetDatabase';
 import { loadWalletCache } from '@/wallet/session/loadWalletCache';
 import { useAppStore } from '@/wallet/store/appStore';
 import { unlockWithPin } from '@/wallet/vault/unlockWallet';
+import type { CreationChoices } from '../creationStore';
 import { finishCreation } from './finishCreation';
 import { forgetUnfinishedWallet, storeWallet } from './storeWallet';
-import type { CreationChoices } from './walletRequest';
 
 const PHRASE =
   'abandon abandon abandon abandon abandon abandon abandon abandon abandon abandon abandon about';
@@ -18,6 +18,7 @@ const create: CreationChoices = {
   importPrivateKey: '',
   importPrivateKeyNetwork: Network.ETHEREUM,
   importHdAccountCount: 4,
+  biometricsApproved: false,
 };
 const importPhrase: CreationChoices = {
   ...create,
@@ -37,8 +38,8 @@ test.each([
 ])(
   'another try of %s goes on with the stored one, under the last passcode',
   async (_, choices, accounts) => {
-    const id = await storeWallet(choices, '111111', false);
-    expect(await storeWallet(choices, '222222', false)).toBe(id);
+    const id = await storeWallet(choices, '111111');
+    expect(await storeWallet(choices, '222222')).toBe(id);
     const loaded = await loadWalletCache();
     expect([loaded.wallets.length, loaded.accounts.length]).toEqual([1, accounts]);
     await expect(unlockWithPin(id, '111111')).rejects.toThrow('WRONG_PIN');
@@ -47,9 +48,9 @@ test.each([
 );
 
 test('a finished import is refused the next time', async () => {
-  await storeWallet(importPhrase, '111111', false);
+  await storeWallet(importPhrase, '111111');
   forgetUnfinishedWallet();
-  await expect(storeWallet(importPhrase, '111111', false)).rejects.toThrow('WALLET_ALREADY_EXISTS');
+  await expect(storeWallet(importPhrase, '111111')).rejects.toThrow('WALLET_ALREADY_EXISTS');
 });
 
 test.each([
@@ -64,7 +65,7 @@ test.each([
     Network.ETHEREUM,
   ],
 ])('the new wallet is selected on its network', async (choices, network) => {
-  const id = await storeWallet(choices, '111111', false);
+  const id = await storeWallet(choices, '111111');
   await finishCreation(id, '111111', choices);
   expect(useAppStore.getState()).toMatchObject({ selectedWalletId: id, selectedNetwork: network });
 });

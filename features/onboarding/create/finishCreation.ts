@@ -6,8 +6,9 @@ import type { WalletAccountRow } from '@/wallet/db/schema';
 import { type LoadedWallets, loadWalletCache } from '@/wallet/session/loadWalletCache';
 import { resolveDefaultAccountForWallet } from '@/wallet/session/resolveSelectedAccount';
 import { useAppStore } from '@/wallet/store/appStore';
+import type { CreationChoices } from '../creationStore';
 import { resolveInitialWalletNetwork } from '../flow/walletNetwork';
-import { type CreationChoices, describeCreation } from './walletRequest';
+import { describeCreation } from './walletRequest';
 import { warmupWalletCoreAfterCreation } from './warmupWalletCore';
 
 /** Selects the stored wallet and lets the rest of the app prepare for it. */

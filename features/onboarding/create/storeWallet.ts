@@ -5,7 +5,8 @@ import { createWalletV2 } from '@/wallet/vault/createWalletV2';
 import { generateMasterKey } from '@/wallet/vault/keyCipher';
 import { bindBiometrics, bindPin } from '@/wallet/vault/walletProtection';
 import { isWalletSecureV2 } from '@/wallet/vault/walletSecurity';
-import { buildWalletRequest, type CreationChoices, describeCreation } from './walletRequest';
+import type { CreationChoices } from '../creationStore';
+import { buildWalletRequest, describeCreation } from './walletRequest';
 
 interface StoredWallet {
   id: string;
@@ -20,11 +21,7 @@ interface StoredWallet {
 let unfinished: StoredWallet | null = null;
 
 /** Gives the id of the stored wallet, which opens with this passcode. */
-export async function storeWallet(
-  choices: CreationChoices,
-  pin: string,
-  enableBiometrics: boolean,
-): Promise<string> {
+export async function storeWallet(choices: CreationChoices, pin: string): Promise<string> {
   const source = describeSource(choices);
   // It may have been deleted since in the list of wallets, or taken into use.
   const isOpen = unfinished?.source === source && (await isWalletSecureV2(unfinished.id));
@@ -37,7 +34,7 @@ export async function storeWallet(
     unfinished = { id, masterKey, source };
   }
   const { id, masterKey } = unfinished;
-  if (enableBiometrics) await addBiometrics(id, masterKey, choices);
+  if (choices.biometricsApproved) await addBiometrics(id, masterKey, choices);
   return id;
 }
 

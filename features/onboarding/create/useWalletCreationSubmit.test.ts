@@ -1,7 +1,7 @@
 import { act, renderHook } from '@testing-library/react-native';
 import { WalletType } from '@/config/network';
 import { initI18n } from '@/ui/i18n/i18n';
-import { resetDatabase } from '@/wallet/db/testDatabase';
+import { resetDatabase } from '@/wallet/db/testing/resetDatabase';
 import { loadWalletCache } from '@/wallet/session/loadWalletCache';
 import { deleteWallet } from '@/wallet/vault/walletRows';
 import { useWalletOnboardingCreationStore } from '../creationStore';

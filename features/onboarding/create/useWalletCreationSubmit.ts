@@ -4,13 +4,14 @@ import { captureError } from '@/api/log/captureError';
 import { devError } from '@/api/log/developmentLog';
 import { buildWalletErrorMeta } from '@/api/log/errorMeta';
 import { trackClientEvent } from '@/features/client-platform/trackClientEvent';
+import { delay } from '@/platform/clock/delay';
 import { useT } from '@/ui/i18n/t';
 import { useAppStore } from '@/wallet/store/appStore';
 import { useWalletOnboardingCreationStore } from '../creationStore';
 import { resolveWalletErrorMessage } from '../resolveWalletErrorMessage';
 import { finishCreation } from './finishCreation';
 import { forgetUnfinishedWallet, storeWallet } from './storeWallet';
-import { type CreationChoices, describeCreation } from './walletRequest';
+import { describeCreation } from './walletRequest';
 
 const MANY_ACCOUNTS = 3;
 
@@ -26,7 +27,8 @@ export function useWalletCreationSubmit() {
     if (isBusy.current) return;
     isBusy.current = true;
     setIsSubmitting(true);
-    const choices = readChoices();
+    // As they are now: the store may change while the wallet is made.
+    const choices = useWalletOnboardingCreationStore.getState();
     const { action, method, walletType, accountCount } = describeCreation(choices);
     const track = (stage: string, reason_code?: string) =>
       trackClientEvent('wallet_onboarding', { action, method, stage, reason_code }, true);
@@ -35,9 +37,8 @@ export function useWalletCreationSubmit() {
     let isStored = false;
     try {
       // The hard work stops the screen, so the notice that explains the wait has to stand first.
-      await pause(accountCount > MANY_ACCOUNTS ? 130 : 50);
-      const { biometricsApproved } = useWalletOnboardingCreationStore.getState();
-      const walletId = await storeWallet(choices, pin, biometricsApproved);
+      await delay(accountCount > MANY_ACCOUNTS ? 130 : 50);
+      const walletId = await storeWallet(choices, pin);
       isStored = true;
       track('completed');
       useWalletOnboardingCreationStore.getState().setWalletType(walletType);
@@ -63,21 +64,4 @@ export function useWalletCreationSubmit() {
     closeError: () => setErrorMessage(''),
     submitWithPin,
   };
-}
-
-function readChoices(): CreationChoices {
-  const state = useWalletOnboardingCreationStore.getState();
-  return {
-    onboardingSource: state.onboardingSource,
-    walletType: state.walletType,
-    ecosystem: state.ecosystem,
-    importMnemonic: state.importMnemonic,
-    importPrivateKey: state.importPrivateKey,
-    importPrivateKeyNetwork: state.importPrivateKeyNetwork,
-    importHdAccountCount: state.importHdAccountCount,
-  };
-}
-
-function pause(milliseconds: number): Promise<void> {
-  return new Promise((resolve) => setTimeout(resolve, milliseconds));
 }

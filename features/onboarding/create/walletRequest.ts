@@ -1,18 +1,9 @@
 import { annotateErrorStep } from '@/api/log/errorMeta';
-import { type Network, WalletType } from '@/config/network';
+import { WalletType } from '@/config/network';
 import type { CreateWalletV2Request } from '@/wallet/vault/createWalletV2';
 import type { OnboardingEcosystem } from '@/wallet/vault/walletEcosystems';
+import type { CreationChoices } from '../creationStore';
 import { generateMnemonic, splitMnemonic } from '../mnemonicRules';
-
-export interface CreationChoices {
-  onboardingSource?: 'create' | 'import';
-  walletType: WalletType;
-  ecosystem: OnboardingEcosystem;
-  importMnemonic: string;
-  importPrivateKey: string;
-  importPrivateKeyNetwork: Network;
-  importHdAccountCount: number;
-}
 
 export interface WalletCreation {
   action: 'create' | 'import';

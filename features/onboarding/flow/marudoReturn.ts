@@ -1,12 +1,13 @@
 import { isMarudoStandaloneHost } from '@/config/activityPages';
 import { parseUrl } from '@/config/parseUrl';
+import { clock } from '@/platform/clock/clock';
 
 const VALID_MS = 30 * 60_000;
 
 let remembered: { url: string; expires: number } | null = null;
 
 /** Remembers the mining page that sent the user here to get a wallet; anything else is forgotten. */
-export function setMarudoWalletReturn(address?: string, now = Date.now()): void {
+export function setMarudoWalletReturn(address?: string, now = clock.now()): void {
   const url = parseUrl(address ?? '');
   const isMiningPage =
     url?.protocol === 'https:' &&
@@ -19,7 +20,7 @@ export function setMarudoWalletReturn(address?: string, now = Date.now()): void 
 }
 
 /** Where the user goes on once they have a wallet. The page opens once. */
-export function takeMarudoWalletReturn(now = Date.now()): string | undefined {
+export function takeMarudoWalletReturn(now = clock.now()): string | undefined {
   const page = remembered;
   remembered = null;
   return page && now <= page.expires

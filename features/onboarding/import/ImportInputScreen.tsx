@@ -4,12 +4,12 @@ import { WalletType } from '@/config/network';
 import type { MessageKey } from '@/ui/i18n/messages';
 import { useT } from '@/ui/i18n/t';
 import { usePreventSensitiveScreenCapture } from '@/ui/secure/usePreventSensitiveScreenCapture';
+import { ECOSYSTEM_LOOKS } from '@/ui/sheets/ecosystemLooks';
 import { Text } from '@/ui/text/Text';
 import { Box } from '@/ui/toolkit/Box';
 import { Icon } from '@/ui/toolkit/Icon';
 import { Pressable } from '@/ui/toolkit/Pressable';
 import { useWalletOnboardingCreationStore } from '../creationStore';
-import { ECOSYSTEM_NETWORKS, ECOSYSTEM_TITLES } from './ecosystemTexts';
 import { ImportPage } from './ImportPage';
 import { ImportTargetRow } from './ImportTargetRow';
 import { ImportTitle } from './ImportTitle';
@@ -87,11 +87,8 @@ export function ImportInputScreen(props: ImportInputScreenProps) {
 function PhraseEcosystem() {
   const t = useT();
   const ecosystem = useWalletOnboardingCreationStore((state) => state.ecosystem);
+  const { network, title } = ECOSYSTEM_LOOKS[ecosystem];
   return (
-    <ImportTargetRow
-      network={ECOSYSTEM_NETWORKS[ecosystem]}
-      label={t('wallet.mnemonicEcosystem')}
-      title={t(ECOSYSTEM_TITLES[ecosystem])}
-    />
+    <ImportTargetRow network={network} label={t('wallet.mnemonicEcosystem')} title={t(title)} />
   );
 }

@@ -1,9 +1,10 @@
-import { Platform, StyleSheet, TextInput } from 'react-native';
+import { StyleSheet, TextInput } from 'react-native';
 import { useFontScale } from '@/ui/text/fontContexts';
 import { getFontFaceStyle, PlexScansWeightMap } from '@/ui/text/fontFaces';
 import { Text } from '@/ui/text/Text';
 import { useBrandTokens, useTextTokens } from '@/ui/theme/themeContext';
 import { Box } from '@/ui/toolkit/Box';
+import { SECRET_KEYBOARD } from './secretKeyboard';
 
 interface MnemonicCellProps {
   /** From 1. */
@@ -29,12 +30,7 @@ export function MnemonicCell({ position, value, isWrong, onChange }: MnemonicCel
         accessibilityLabel={`mnemonic-${position}`}
         value={value}
         onChangeText={onChange}
-        autoCapitalize="none"
-        autoCorrect={false}
-        autoComplete="off"
-        spellCheck={false}
-        importantForAutofill="no"
-        keyboardType={Platform.OS === 'android' ? 'visible-password' : 'default'}
+        {...SECRET_KEYBOARD}
         selectionColor={brand.primaryBorder}
         allowFontScaling={false}
         className="min-w-0 flex-1 web:outline-none"

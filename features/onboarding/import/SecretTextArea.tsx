@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
-import { Platform } from 'react-native';
 import { Box } from '@/ui/toolkit/Box';
 import { cn } from '@/ui/toolkit/cn';
 import { Input, InputField } from '@/ui/toolkit/Input';
+import { SECRET_KEYBOARD } from './secretKeyboard';
 
 interface SecretTextAreaProps {
   value: string;
@@ -14,7 +14,7 @@ interface SecretTextAreaProps {
   children: ReactNode;
 }
 
-/** The keyboard must not learn what is typed here. */
+/** Where a phrase or a key is typed or pasted. */
 export function SecretTextArea(props: SecretTextAreaProps) {
   return (
     <Input
@@ -28,12 +28,7 @@ export function SecretTextArea(props: SecretTextAreaProps) {
         placeholder={props.placeholder}
         multiline
         textAlignVertical="top"
-        autoCapitalize="none"
-        autoCorrect={false}
-        autoComplete="off"
-        spellCheck={false}
-        importantForAutofill="no"
-        keyboardType={Platform.OS === 'android' ? 'visible-password' : 'default'}
+        {...SECRET_KEYBOARD}
         className={cn('py-3', props.isInvalid && 'text-error-500')}
       />
       <Box className="flex-row justify-end px-[4px] pb-[4px]">{props.children}</Box>

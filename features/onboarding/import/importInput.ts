@@ -10,7 +10,7 @@ export interface InputProblem {
 }
 
 /** Only these lengths can be imported, though longer standards know more. */
-export function isImportableWordCount(count: number, ecosystem: OnboardingEcosystem): boolean {
+function isImportableWordCount(count: number, ecosystem: OnboardingEcosystem): boolean {
   return count === 24 || (count === 12 && ecosystem !== 'pi');
 }
 

@@ -1,4 +1,4 @@
-import { useLocalSearchParams, useRouter } from 'expo-router';
+import { useRouter } from 'expo-router';
 import { useState } from 'react';
 import { WalletType } from '@/config/network';
 import { clipboard } from '@/platform/clipboard/clipboard';
@@ -13,14 +13,8 @@ export type ImportMode = WalletType.HD | WalletType.PRIVATE_KEY;
 /** The typed secret. It leaves this screen only through the flow's store in memory. */
 export function useImportWalletInput(mode: ImportMode) {
   const router = useRouter();
-  const { scannedAddress } = useLocalSearchParams<{ scannedAddress?: string | string[] }>();
   const store = useWalletOnboardingCreationStore();
   const [text, setText] = useState('');
-  const [takenScan, setTakenScan] = useState('');
-  if (typeof scannedAddress === 'string' && scannedAddress && scannedAddress !== takenScan) {
-    setTakenScan(scannedAddress);
-    setText(scannedAddress);
-  }
 
   const isPhrase = mode === WalletType.HD;
   const trimmed = text.trim();

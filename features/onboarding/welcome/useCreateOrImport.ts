@@ -1,7 +1,8 @@
-import { useLocalSearchParams, useRouter } from 'expo-router';
+import { useRouter } from 'expo-router';
 import { useEffect, useState } from 'react';
 import { Network } from '@/config/network';
 import { isNetworkEnabled } from '@/config/networkConfigs';
+import { useRouteText } from '@/ui/navigation/useRouteText';
 import {
   type OnboardingEcosystem,
   privateKeyImportFamilyToNetwork,
@@ -15,7 +16,8 @@ type Intent = 'create' | 'import';
 /** The two ways to a wallet. The ecosystem is asked for unless the route names it. */
 export function useCreateOrImport() {
   const router = useRouter();
-  const { ecosystem, returnTo } = useLocalSearchParams<{ ecosystem?: string; returnTo?: string }>();
+  const ecosystem = useRouteText('ecosystem');
+  const returnTo = useRouteText('returnTo');
   const preset = parseEcosystem(ecosystem);
   const { setEcosystem, setOnboardingSource, setImportPrivateKeyNetwork } =
     useWalletOnboardingCreationStore.getState();
@@ -72,7 +74,7 @@ export function useCreateOrImport() {
   };
 }
 
-function parseEcosystem(value: string | undefined): OnboardingEcosystem | undefined {
+function parseEcosystem(value: string): OnboardingEcosystem | undefined {
   if (value === 'solana') return isNetworkEnabled(Network.SOLANA) ? value : undefined;
   return value === 'evm' || value === 'pi' || value === 'tron' ? value : undefined;
 }

@@ -1,6 +1,5 @@
-import { openAppSettings } from '@/platform/open-address/openAppSettings';
 import { AppButton } from '@/ui/buttons/AppButton';
-import { AlertModal } from '@/ui/dialogs/AlertModal';
+import { PermissionSettingsAlert } from '@/ui/dialogs/PermissionSettingsAlert';
 import { useT } from '@/ui/i18n/t';
 import { copyText } from '@/ui/toast/copyText';
 import { Box } from '@/ui/toolkit/Box';
@@ -42,14 +41,10 @@ export function ReceiveCard({ address, networkName, tokenSymbol }: ReceiveCardPr
         className="w-auto self-center"
         onPress={image.handleSaveImage}
       />
-      <AlertModal
+      <PermissionSettingsAlert
         isOpen={image.permissionSettingsOpen}
         onClose={image.closePermissionSettings}
-        title={t('common.permissionRequired')}
         message={t('receive.mediaPermissionSettings')}
-        cancelText={t('common.cancel')}
-        confirmText={t('common.settings')}
-        onConfirm={() => void openAppSettings()}
       />
     </Box>
   );

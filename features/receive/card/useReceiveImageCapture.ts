@@ -1,6 +1,7 @@
 import { useRef, useState } from 'react';
 import type { View } from 'react-native';
 import { captureError } from '@/api/log/captureError';
+import { delay } from '@/platform/clock/delay';
 import { media } from '@/platform/media/media';
 import { useT } from '@/ui/i18n/t';
 import { useRootToast } from '@/ui/toast/useAppToast';
@@ -34,7 +35,7 @@ export function useReceiveImageCapture(address: string | undefined) {
   async function saveImage(): Promise<void> {
     try {
       setIsCapturing(true);
-      await new Promise((resolve) => setTimeout(resolve, REDRAW_MS));
+      await delay(REDRAW_MS);
       const uri = await media.captureView(fullImageRef);
       setIsCapturing(false);
       await media.saveImage(uri).finally(() => media.releaseCapture(uri));

@@ -1,4 +1,4 @@
-import { useWindowDimensions, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import Animated, { FadeIn } from 'react-native-reanimated';
 
 const MAX_SIDE = 360;
@@ -14,32 +14,20 @@ export function useScanFrame() {
 /** Dims everything outside the frame. */
 export function ScanFrame() {
   const { side, top, left } = useScanFrame();
-  const corners = [
-    { top: 0, left: 0, borderTopWidth: 3, borderLeftWidth: 3 },
-    { top: 0, right: 0, borderTopWidth: 3, borderRightWidth: 3 },
-    { bottom: 0, left: 0, borderBottomWidth: 3, borderLeftWidth: 3 },
-    { bottom: 0, right: 0, borderBottomWidth: 3, borderRightWidth: 3 },
-  ];
   return (
     <Animated.View
       entering={FadeIn.duration(300).delay(100)}
       pointerEvents="none"
-      style={{ position: 'absolute', top: 0, right: 0, bottom: 0, left: 0 }}
+      style={StyleSheet.absoluteFill}
     >
       <View style={{ height: top, backgroundColor: DIM }} />
       <View style={{ height: side, flexDirection: 'row' }}>
         <View style={{ width: left, backgroundColor: DIM }} />
         <View style={{ width: side }}>
-          {corners.map((corner) => (
-            <View
-              key={Object.keys(corner).join()}
-              style={[
-                { position: 'absolute', width: 20, height: 20, borderColor: '#FFFFFF' },
-                { opacity: 0.7 },
-                corner,
-              ]}
-            />
-          ))}
+          <View style={[styles.corner, styles.topLeft]} />
+          <View style={[styles.corner, styles.topRight]} />
+          <View style={[styles.corner, styles.bottomLeft]} />
+          <View style={[styles.corner, styles.bottomRight]} />
         </View>
         <View style={{ flex: 1, backgroundColor: DIM }} />
       </View>
@@ -47,3 +35,11 @@ export function ScanFrame() {
     </Animated.View>
   );
 }
+
+const styles = StyleSheet.create({
+  corner: { position: 'absolute', width: 20, height: 20, borderColor: '#FFFFFF', opacity: 0.7 },
+  topLeft: { top: 0, left: 0, borderTopWidth: 3, borderLeftWidth: 3 },
+  topRight: { top: 0, right: 0, borderTopWidth: 3, borderRightWidth: 3 },
+  bottomLeft: { bottom: 0, left: 0, borderBottomWidth: 3, borderLeftWidth: 3 },
+  bottomRight: { bottom: 0, right: 0, borderBottomWidth: 3, borderRightWidth: 3 },
+});

@@ -4,7 +4,7 @@ import { parseImQrCode } from '@/im/imQrCode';
 const RECIPIENT_ROUTE = '/token/send-input-address';
 
 /** Where a scanned text leads; null for one that means nothing here. */
-export function resolveScanTarget(text: string, redirect: string | undefined): Href | null {
+export function resolveScanTarget(text: string, redirect: string): Href | null {
   // The send flow checks the address itself, for its own network.
   if (redirect === RECIPIENT_ROUTE) {
     return { pathname: RECIPIENT_ROUTE, params: { scannedAddress: text } };

@@ -1,6 +1,7 @@
-import { useLocalSearchParams, useNavigation, useRouter } from 'expo-router';
+import { useNavigation, useRouter } from 'expo-router';
 import { useEffect, useRef, useState } from 'react';
 import { appState } from '@/platform/app-state/appState';
+import { useRouteText } from '@/ui/navigation/useRouteText';
 import { useWalletSession } from '@/wallet/session/useWalletSession';
 import { getWalletSessionSnapshot } from '@/wallet/session/walletSession';
 import { createQrScanSession } from './createQrScanSession';
@@ -12,7 +13,7 @@ type QrScanSession = ReturnType<typeof createQrScanSession>;
 export function useQrScan(isActive: boolean) {
   const router = useRouter();
   const navigation = useNavigation();
-  const { redirect } = useLocalSearchParams<{ redirect?: string }>();
+  const redirect = useRouteText('redirect');
   const { selectedWalletId, selectedAccountId, selectedNetwork } = useWalletSession();
   const [isInvalid, setIsInvalid] = useState(false);
   const session = useRef<QrScanSession>(undefined);

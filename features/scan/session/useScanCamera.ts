@@ -3,7 +3,6 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { captureError } from '@/api/log/captureError';
 import { appState } from '@/platform/app-state/appState';
 import { useCameraPermission } from '@/platform/camera/useCameraPermission';
-import { openAppSettings } from '@/platform/open-address/openAppSettings';
 
 /** The camera runs only while its screen is in front and allowed to use it. */
 export function useScanCamera() {
@@ -52,6 +51,5 @@ export function useScanCamera() {
     toggleTorch: () => setIsTorchOn((isOn) => !isOn),
     isSettingsDialogOpen,
     closeSettingsDialog: () => setIsSettingsDialogOpen(false),
-    openSettings: () => void openAppSettings(),
   };
 }

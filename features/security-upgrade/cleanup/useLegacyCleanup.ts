@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import type { MessageKey } from '@/ui/i18n/messages';
+import { useRunAlone } from '@/ui/toolkit/useRunAlone';
 import { loadWalletCache } from '@/wallet/session/loadWalletCache';
 import { completeLegacyCleanup } from '@/wallet/vault/legacyCleanup';
 import { unlockWithBiometrics, unlockWithPin } from '@/wallet/vault/unlockWallet';
@@ -12,7 +13,7 @@ export interface UpgradedWallet {
 
 /** Ends an interrupted upgrade: the new key must open the wallet before the old ones go. */
 export function useLegacyCleanup({ walletId, hasBiometrics, hasPin }: UpgradedWallet) {
-  const [isBusy, setIsBusy] = useState(false);
+  const { isRunning: isBusy, runAlone } = useRunAlone();
   const [isAskingForPin, setIsAskingForPin] = useState(false);
   const [errorKey, setErrorKey] = useState<MessageKey | null>(null);
   const [isDone, setIsDone] = useState(false);
@@ -24,9 +25,7 @@ export function useLegacyCleanup({ walletId, hasBiometrics, hasPin }: UpgradedWa
   }
 
   async function start() {
-    if (isBusy) return;
     if (!hasBiometrics) return setIsAskingForPin(true);
-    setIsBusy(true);
     try {
       const masterKey = await unlockWithBiometrics(walletId);
       if (masterKey) await cleanUp(masterKey);
@@ -35,20 +34,16 @@ export function useLegacyCleanup({ walletId, hasBiometrics, hasPin }: UpgradedWa
       if (hasPin) setIsAskingForPin(true);
       else setErrorKey('wallet.upgradeSecurityCleanupFailed');
     }
-    setIsBusy(false);
   }
 
   async function confirmPin(pin: string) {
-    if (isBusy) return;
     setIsAskingForPin(false);
-    setIsBusy(true);
     try {
       await cleanUp(await unlockWithPin(walletId, pin));
     } catch (error) {
       const isWrongPin = error instanceof Error && error.message === 'WRONG_PIN';
       setErrorKey(isWrongPin ? 'common.invalidPassword' : 'wallet.upgradeSecurityCleanupFailed');
     }
-    setIsBusy(false);
   }
 
   return {
@@ -56,8 +51,8 @@ export function useLegacyCleanup({ walletId, hasBiometrics, hasPin }: UpgradedWa
     isDone,
     errorKey,
     isAskingForPin,
-    start,
-    confirmPin,
+    start: () => runAlone(start),
+    confirmPin: (pin: string) => runAlone(() => confirmPin(pin)),
     closePinDialog: () => setIsAskingForPin(false),
     closeError: () => setErrorKey(null),
   };

@@ -1,12 +1,11 @@
 import { useState } from 'react';
 import { AppButton } from '@/ui/buttons/AppButton';
 import { useT } from '@/ui/i18n/t';
+import { isConfirmationWrong, PASSCODE_MIN_LENGTH } from '@/ui/secure/passcodeRules';
 import { Text } from '@/ui/text/Text';
 import { Box } from '@/ui/toolkit/Box';
 import { SecretField } from '../page/SecretField';
 import { UpgradePage } from '../page/UpgradePage';
-
-const MIN_LENGTH = 6;
 
 interface PasscodeStepProps {
   walletCount: number;
@@ -19,7 +18,7 @@ export function PasscodeStep({ walletCount, onSubmit }: PasscodeStepProps) {
   const [pin, setPin] = useState('');
   const [confirmPin, setConfirmPin] = useState('');
   const [isRevealed, setIsRevealed] = useState(false);
-  const isValidPin = pin.length >= MIN_LENGTH && confirmPin === pin;
+  const isValidPin = pin.length >= PASSCODE_MIN_LENGTH && confirmPin === pin;
   const submit = () => {
     if (isValidPin) onSubmit(pin);
   };
@@ -61,12 +60,11 @@ export function PasscodeStep({ walletCount, onSubmit }: PasscodeStepProps) {
           isRevealed={isRevealed}
           onSubmit={submit}
         />
-        {/* Typing the right passcode never shows it. */}
-        {pin.startsWith(confirmPin) ? null : (
+        {isConfirmationWrong(pin, confirmPin) ? (
           <Text size="sm" accessibilityRole="alert" className="text-error-500">
             {t('wallet.passcodeMismatch')}
           </Text>
-        )}
+        ) : null}
       </Box>
       <Text size="sm" className="text-fg-muted">
         {t('wallet.setupAppPasscodeHelper')}

@@ -1,5 +1,5 @@
 import { BiometricsGuidePanel } from '@/features/onboarding/BiometricsGuidePanel';
-import { LoadingPage } from '../page/LoadingPage';
+import { LoadingPage } from '@/ui/placeholder/LoadingPage';
 import { NothingToUpgrade } from '../page/NothingToUpgrade';
 import { PasscodeStep } from './PasscodeStep';
 import { UpgradeSummary } from './UpgradeSummary';

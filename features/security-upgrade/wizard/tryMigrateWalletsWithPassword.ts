@@ -1,6 +1,6 @@
 import { migrateWalletToV2 } from '@/wallet/vault/migrateWalletToV2';
 
-export interface MigrationAttempt {
+interface MigrationAttempt {
   walletId: string;
   ok: boolean;
 }

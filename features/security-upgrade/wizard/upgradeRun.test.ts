@@ -1,7 +1,7 @@
 import { WalletType } from '@/config/network';
 import { resetDeviceOwner, setDeviceOwner } from '@/platform/device-owner/deviceOwner.node';
 import { resetSecureStore } from '@/platform/secure-store/secureStore.node';
-import { resetDatabase } from '@/wallet/db/testDatabase';
+import { resetDatabase } from '@/wallet/db/testing/resetDatabase';
 import { createWallet } from '@/wallet/vault/createWallet';
 import {
   detectWalletSecurityVersion,

@@ -14,7 +14,7 @@ import { tryMigrateWalletsWithPassword } from './tryMigrateWalletsWithPassword';
 
 export type WalletUpgradeStatus = 'pending' | 'done' | 'skipped';
 
-export interface UpgradeRunState {
+interface UpgradeRunState {
   phase: 'set-passcode' | 'biometrics' | 'list';
   isLoading: boolean;
   pendingWallets: readonly PendingMigrationWallet[];
@@ -30,7 +30,7 @@ export interface UpgradeRunState {
   errorCode: string | null;
 }
 
-export interface UpgradeActions {
+interface UpgradeActions {
   submitPasscode: (pin: string) => void;
   chooseBiometrics: (isWanted: boolean) => void;
   selectWallet: (walletId: string) => void;
@@ -43,7 +43,7 @@ export interface UpgradeActions {
   clearError: () => void;
 }
 
-export interface UpgradeRun {
+interface UpgradeRun {
   state: StoreApi<UpgradeRunState>;
   load: () => Promise<void>;
   actions: UpgradeActions;

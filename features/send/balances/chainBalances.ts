@@ -15,7 +15,7 @@ export interface TokenRead {
   result: PromiseSettledResult<TokenBalance>;
 }
 
-export interface ChainBalances {
+interface ChainBalances {
   /** Nothing for a token that has no balance to read. */
   readBalance: (token: TokenRow, address: string) => Promise<TokenBalance | undefined>;
   /** Leaves out tokens that have no balance to read. Rejects when none could be read. */

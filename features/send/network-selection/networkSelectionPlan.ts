@@ -2,7 +2,7 @@ import type { Network } from '@/config/network';
 import { getDefaultEnabledNetwork, isNetworkEnabled } from '@/config/networkConfigs';
 import { readAppPath } from '@/ui/navigation/readAppPath';
 
-export interface NetworkSelectionRequest {
+interface NetworkSelectionRequest {
   /** Nothing stands for all networks. */
   selectedNetwork?: Network;
   /** The screen to go on to. */

@@ -1,9 +1,10 @@
-import { useLocalSearchParams, useRouter } from 'expo-router';
+import { useRouter } from 'expo-router';
 import type { Network } from '@/config/network';
 import { networkToNetworkId } from '@/config/networkFamilies';
 import { trackClientEvent } from '@/features/client-platform/trackClientEvent';
 import { useT } from '@/ui/i18n/t';
 import { goBackOrHome } from '@/ui/navigation/goBackOrHome';
+import { useRouteText } from '@/ui/navigation/useRouteText';
 import { useSimpleToast } from '@/ui/toast/useAppToast';
 import { useAppStore } from '@/wallet/store/appStore';
 import { useNetworkSelectionSections } from '../networkSelection';
@@ -13,10 +14,8 @@ export function useSelectNetworkScreen() {
   const t = useT();
   const router = useRouter();
   const { showToast } = useSimpleToast();
-  const { next, shouldSelectNetwork } = useLocalSearchParams<{
-    next?: string;
-    shouldSelectNetwork?: string;
-  }>();
+  const next = useRouteText('next');
+  const shouldSelectNetwork = useRouteText('shouldSelectNetwork');
   const selectedNetwork = useAppStore((state) => state.selectedNetwork);
   const setSelectedNetwork = useAppStore((state) => state.setSelectedNetwork);
   const developerMode = useAppStore((state) => state.developerMode);

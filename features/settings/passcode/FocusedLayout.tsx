@@ -1,4 +1,3 @@
-import { AppButton } from '@/ui/buttons/AppButton';
 import { KeyboardStickyFooter } from '@/ui/sheet/KeyboardStickyFooter';
 import { Text } from '@/ui/text/Text';
 import { Box } from '@/ui/toolkit/Box';
@@ -44,17 +43,7 @@ export function FocusedLayout(props: PasscodeLayoutProps) {
           {props.footerNote ? <Note text={props.footerNote} /> : null}
         </Box>
       </KeyboardAwareScrollView>
-      <KeyboardStickyFooter>
-        <AppButton
-          text={props.primaryLabel}
-          variant="gradient"
-          size="lg"
-          className="w-full"
-          onPress={props.onPrimary}
-          disabled={props.primaryDisabled}
-          loading={props.primaryLoading}
-        />
-      </KeyboardStickyFooter>
+      <KeyboardStickyFooter>{props.button}</KeyboardStickyFooter>
     </>
   );
 }

@@ -1,4 +1,3 @@
-import { AppButton } from '@/ui/buttons/AppButton';
 import { Text } from '@/ui/text/Text';
 import { Box } from '@/ui/toolkit/Box';
 import { cn } from '@/ui/toolkit/cn';
@@ -30,15 +29,7 @@ export function TrayLayout(props: PasscodeLayoutProps) {
           <Text className="text-center text-fg-secondary">{props.hint}</Text>
         </Box>
         {props.field}
-        <AppButton
-          text={props.primaryLabel}
-          variant="gradient"
-          size="lg"
-          className="w-full"
-          onPress={props.onPrimary}
-          disabled={props.primaryDisabled}
-          loading={props.primaryLoading}
-        />
+        {props.button}
         {props.footerNote ? (
           <Text className="text-center text-fg-secondary text-sm">{props.footerNote}</Text>
         ) : null}

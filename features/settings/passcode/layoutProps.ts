@@ -7,10 +7,7 @@ export interface PasscodeLayoutProps {
   title: string;
   hint: string;
   field: ReactNode;
+  button: ReactNode;
   footerNote?: string;
-  primaryLabel: string;
-  onPrimary: () => void;
-  primaryDisabled?: boolean;
-  primaryLoading?: boolean;
   isCompact: boolean;
 }

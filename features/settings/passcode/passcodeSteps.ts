@@ -1,6 +1,5 @@
 import type { MessageKey } from '@/ui/i18n/messages';
-
-const PASSCODE_MIN_LENGTH = 6;
+import { PASSCODE_MIN_LENGTH } from '@/ui/secure/passcodeRules';
 
 /** "set" gives a wallet its first passcode; "change" replaces one. */
 export type PasscodeMode = 'set' | 'change';
@@ -31,11 +30,6 @@ export const STEP_TEXTS: Readonly<Record<PasscodeStep, { title: MessageKey; hint
 export function canLeaveStep(step: PasscodeStep, entries: PasscodeEntries): boolean {
   if (entries[step].length < PASSCODE_MIN_LENGTH) return false;
   return step !== 'confirm' || entries.confirm === entries.new;
-}
-
-/** True as soon as what is typed can no longer become the new passcode. */
-export function isConfirmationWrong({ new: chosen, confirm }: PasscodeEntries): boolean {
-  return !chosen.startsWith(confirm);
 }
 
 /** Undefined on the first step: going back leaves the page. */

@@ -3,7 +3,7 @@ import { WalletType } from '@/config/network';
 import { resetDeviceOwner, setDeviceOwner } from '@/platform/device-owner/deviceOwner.node';
 import { resetSecureStore } from '@/platform/secure-store/secureStore.node';
 import { goBackOrHome } from '@/ui/navigation/goBackOrHome';
-import { resetDatabase } from '@/wallet/db/testDatabase';
+import { resetDatabase } from '@/wallet/db/testing/resetDatabase';
 import { createWalletV2, type WalletProtection } from '@/wallet/vault/createWalletV2';
 import { decryptWalletSecretV2, unlockWithPin } from '@/wallet/vault/unlockWallet';
 import type { PasscodeMode } from './passcodeSteps';

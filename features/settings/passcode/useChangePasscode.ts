@@ -1,6 +1,7 @@
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 import type { MessageKey } from '@/ui/i18n/messages';
 import { goBackOrHome } from '@/ui/navigation/goBackOrHome';
+import { useRunAlone } from '@/ui/toolkit/useRunAlone';
 import { unlockWithBiometrics } from '@/wallet/vault/unlockWallet';
 import { bindPin, changePin } from '@/wallet/vault/walletProtection';
 import {
@@ -17,34 +18,28 @@ import {
 export function useChangePasscode(walletId: string | undefined, mode: PasscodeMode) {
   const [entries, setEntries] = useState(NO_ENTRIES);
   const [position, setPosition] = useState({ mode, step: STEPS[mode][0] });
-  const [isSubmitting, setIsSubmitting] = useState(false);
+  const { isRunning: isSubmitting, runAlone } = useRunAlone();
   const [errorKey, setErrorKey] = useState<MessageKey>();
   const [successKey, setSuccessKey] = useState<MessageKey>();
-  const isBusy = useRef(false);
 
   // The mode is known for certain only once the wallet's status is loaded.
   const step = position.mode === mode ? position.step : STEPS[mode][0];
   const goTo = (next: PasscodeStep) => setPosition({ mode, step: next });
-  const type = (entry: PasscodeStep, text: string) =>
+  const setEntry = (entry: PasscodeStep, text: string) =>
     setEntries((typed) => ({ ...typed, [entry]: text }));
 
   const submit = async () => {
-    if (!walletId || isBusy.current) return;
-    isBusy.current = true;
-    setIsSubmitting(true);
+    if (!walletId) return;
     try {
       setSuccessKey(await savePasscode(walletId, mode, entries));
     } catch (error) {
       if (error instanceof Error && error.message === 'WRONG_PIN') {
         setErrorKey('common.invalidPassword');
-        type('current', '');
+        setEntry('current', '');
         goTo('current');
       } else {
         setErrorKey('wallet.changePasscodeFailed');
       }
-    } finally {
-      isBusy.current = false;
-      setIsSubmitting(false);
     }
   };
 
@@ -54,16 +49,16 @@ export function useChangePasscode(walletId: string | undefined, mode: PasscodeMo
     isSubmitting,
     errorKey,
     successKey,
-    type: (text: string) => type(step, text),
+    type: (text: string) => setEntry(step, text),
     goOn: () => {
       if (isSubmitting || !canLeaveStep(step, entries)) return;
-      if (step === 'confirm') void submit();
+      if (step === 'confirm') void runAlone(submit);
       else goTo(step === 'current' ? 'new' : 'confirm');
     },
     goBack: () => {
       const previous = previousStep(mode, step);
       if (!previous) return goBackOrHome();
-      type(step, '');
+      setEntry(step, '');
       goTo(previous);
     },
     closeError: () => setErrorKey(undefined),

@@ -4,7 +4,7 @@ import { isTron } from '@/config/networkFamilies';
 import { isSolanaAddress } from '@/wallet/solana/address';
 import { isTronAddress } from '@/wallet/tron/address';
 
-export type ContractAddressCheck =
+type ContractAddressCheck =
   { isValid: true; kind: 'evm' | 'solana' | 'tron' } | { isValid: false; hint: 'invalid_format' };
 
 const BARE_DIGITS = /^[0-9a-f]{40}$/i;

@@ -1,6 +1,5 @@
-import { useLocalSearchParams } from 'expo-router';
 import { useEffect, useState } from 'react';
-import { routeText } from '@/shell/stack/routeText';
+import { useRouteText } from '@/ui/navigation/useRouteText';
 import { useWalletSessionTokens } from '@/wallet/session/cacheReads';
 import { useSelectedAccount } from '@/wallet/session/useSelectedAccount';
 import { completeToken } from './completeToken';
@@ -17,21 +16,20 @@ import { useTokenRisk } from './useTokenRisk';
 const TYPING_PAUSE = 400;
 
 export function useAddToken() {
-  const params = useLocalSearchParams();
+  const linkedAddress = useRouteText('contractAddress');
+  const fromSwap = useRouteText('fromSwap') === '1';
   const { selectedAccount, selectedNetwork: network } = useSelectedAccount();
   const knownTokens = useWalletSessionTokens();
   const { isSaving, save } = useSaveToken();
 
-  const [field, setField] = useState(() =>
-    readLinkedContractAddress(routeText(params.contractAddress), network),
-  );
+  const [field, setField] = useState(() => readLinkedContractAddress(linkedAddress, network));
   const address = normalizeTokenContractAddress(field);
   const lookupAddress = useSettledText(address);
   const lookup = useContractLookup({
     address: lookupAddress,
     network,
     accountAddress: selectedAccount?.address ?? '',
-    fromSwap: routeText(params.fromSwap) === '1',
+    fromSwap,
   });
   const risk = useTokenRisk(lookupAddress, network);
 

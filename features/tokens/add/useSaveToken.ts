@@ -1,10 +1,10 @@
 import { useNavigation } from 'expo-router';
-import { useRef, useState } from 'react';
 import { captureError } from '@/api/log/captureError';
 import type { MessageKey } from '@/ui/i18n/messages';
 import { useT } from '@/ui/i18n/t';
 import { goBackOrHome } from '@/ui/navigation/goBackOrHome';
 import { useSimpleToast } from '@/ui/toast/useAppToast';
+import { useRunAlone } from '@/ui/toolkit/useRunAlone';
 import { createWalletToken } from '@/wallet/db/createWalletToken';
 import type { TokenFields } from '@/wallet/db/tokenCatalogue';
 import { useReloadTokenCache } from '@/wallet/session/useReloadTokenCache';
@@ -17,8 +17,7 @@ export function useSaveToken() {
   const { showToast } = useSimpleToast();
   const { selectedWallet, selectedAccount } = useSelectedAccount();
   const { reloadTokenAndWalletToken } = useReloadTokenCache();
-  const [isSaving, setIsSaving] = useState(false);
-  const isBusy = useRef(false);
+  const { isRunning: isSaving, runAlone } = useRunAlone();
 
   const store = async (token: TokenFields): Promise<MessageKey | null> => {
     if (!selectedWallet || !selectedAccount) return 'token.pleaseChooseAccountFirst';
@@ -29,20 +28,14 @@ export function useSaveToken() {
   };
 
   const save = async (token: TokenFields) => {
-    // The button learns too late of a second tap.
-    if (isBusy.current) return;
-    isBusy.current = true;
-    setIsSaving(true);
     const refusal = await store(token).catch((error): MessageKey => {
       captureError(error, { context: 'add_wallet_token' });
       return 'token.addTokenFailed';
     });
-    isBusy.current = false;
-    setIsSaving(false);
     if (refusal) showToast({ message: t(refusal), action: 'error', duration: 2000 });
     // Who left in the meantime stays where they are.
     else if (navigation.isFocused()) goBackOrHome();
   };
 
-  return { isSaving, save };
+  return { isSaving, save: (token: TokenFields) => runAlone(() => save(token)) };
 }

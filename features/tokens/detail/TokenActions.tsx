@@ -1,11 +1,10 @@
-import { router, useNavigation } from 'expo-router';
+import { router } from 'expo-router';
 import ArrowDownToLine from 'lucide-react-native/icons/arrow-down-to-line';
 import ArrowLeftRight from 'lucide-react-native/icons/arrow-left-right';
 import ChartCandlestick from 'lucide-react-native/icons/chart-candlestick';
 import Send from 'lucide-react-native/icons/send';
-import { useRef, useState } from 'react';
 import { PiActivationGuide } from '@/features/receive/PiActivationGuide';
-import { usePiActivation } from '@/features/receive/usePiActivation';
+import { usePiGate } from '@/features/receive/usePiGate';
 import {
   setTokenSendFromAccount,
   setTokenSendNetwork,
@@ -14,7 +13,6 @@ import {
 import { buildSwapTokenHref, buildTokenMarketHref } from '@/features/swap/tokenLinks';
 import { TicketAssetActions } from '@/features/ticket/TicketAssetActions';
 import { useT } from '@/ui/i18n/t';
-import { useRootToast } from '@/ui/toast/useAppToast';
 import type { TokenRow, WalletAccountRow } from '@/wallet/db/schema';
 import { shouldShowTokenDetailSwapEntry } from './tokenDetail';
 
@@ -28,27 +26,15 @@ interface TokenActionsProps {
 /** What the token and its network allow. */
 export function TokenActions({ token, account, contractAddress }: TokenActionsProps) {
   const t = useT();
-  const navigation = useNavigation();
-  const { showToast } = useRootToast();
-  const activation = usePiActivation(account.address, token.network);
-  const isChecking = useRef(false);
-  const [isGuideOpen, setIsGuideOpen] = useState(false);
   const { network, address, symbol } = token;
+  const piGate = usePiGate(account.address, network);
 
-  const send = async () => {
-    // The check may take a while, in which people press again or leave.
-    if (isChecking.current) return;
-    isChecking.current = true;
-    const obstacle = await activation.check();
-    isChecking.current = false;
-    if (!navigation.isFocused()) return;
-    if (obstacle === 'inactive') return setIsGuideOpen(true);
-    if (obstacle) return showToast(t('token.send.piActivationCheckFailed'));
+  const send = piGate.onceActivated(() => {
     setTokenSendTransferToken(token);
     setTokenSendNetwork(network);
     setTokenSendFromAccount(account);
     router.push('/token/send-input-address');
-  };
+  });
 
   const marketHref = contractAddress ? buildTokenMarketHref(network, contractAddress) : null;
   const openSwap = () =>
@@ -67,7 +53,7 @@ export function TokenActions({ token, account, contractAddress }: TokenActionsPr
         equalWidth
         roundIcons
         actions={[
-          { key: 'send', label: t('home.send'), icon: Send, onPress: () => void send() },
+          { key: 'send', label: t('home.send'), icon: Send, onPress: send },
           {
             key: 'receive',
             label: t('home.receive'),
@@ -92,8 +78,8 @@ export function TokenActions({ token, account, contractAddress }: TokenActionsPr
       />
       <PiActivationGuide
         address={account.address}
-        isOpen={isGuideOpen}
-        onClose={() => setIsGuideOpen(false)}
+        isOpen={piGate.isPiGuideOpen}
+        onClose={() => piGate.setIsPiGuideOpen(false)}
       />
     </>
   );

@@ -5,7 +5,7 @@ import type { TokenRow, TxRow, WalletAccountRow } from '@/wallet/db/schema';
 import { formatDateSlash, resolveTxTimestamp } from '@/wallet/format/recordTime';
 import { groupTxsByDay } from './tokenDetail';
 
-export type TokenHistoryRow = { key: string } & (
+type TokenHistoryRow = { key: string } & (
   | { kind: 'day'; date: string }
   | { kind: 'tx'; tx: TxRow }
 );

@@ -1,4 +1,4 @@
-import { useLocalSearchParams, useRouter } from 'expo-router';
+import { useRouter } from 'expo-router';
 import { useEffect, useState } from 'react';
 import { captureError } from '@/api/log/captureError';
 import { loadNetworkFee } from '@/features/send/loadNetworkFee';
@@ -8,9 +8,9 @@ import {
   setTokenSendNetwork,
   setTokenSendTransferToken,
 } from '@/features/send/transferDraft';
-import { routeText } from '@/shell/stack/routeText';
 import { goBackOrHome } from '@/ui/navigation/goBackOrHome';
 import { readAppPath } from '@/ui/navigation/readAppPath';
+import { useRouteText } from '@/ui/navigation/useRouteText';
 import { indexTokensById } from '@/wallet/cache/tokenIndex';
 import type { TokenRow } from '@/wallet/db/schema';
 import { useWalletSessionTokens, useWalletSessionWalletTokens } from '@/wallet/session/cacheReads';
@@ -20,7 +20,7 @@ import { filterSelectableTokens } from './selectableTokens';
 
 export function useSelectToken() {
   const router = useRouter();
-  const next = readAppPath(routeText(useLocalSearchParams().next));
+  const next = readAppPath(useRouteText('next'));
   const { selectedAccount, selectedAccountIds, selectedNetwork } = useSelectedAccount();
   const { reloadTokenAndWalletToken } = useReloadTokenCache();
   const walletTokens = useWalletSessionWalletTokens();

@@ -9,7 +9,7 @@ import {
   wallets,
   walletTokens,
 } from '@/wallet/db/schema';
-import { resetDatabase } from '@/wallet/db/testDatabase';
+import { resetDatabase } from '@/wallet/db/testing/resetDatabase';
 import { loadAssetTokenCache, loadTokenCache } from '@/wallet/session/loadTokenCache';
 import { loadWalletCache } from '@/wallet/session/loadWalletCache';
 import { accountRow, walletRow } from '@/wallet/session/testing/rows';

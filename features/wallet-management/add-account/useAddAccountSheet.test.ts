@@ -1,7 +1,7 @@
 import { act, renderHook } from '@testing-library/react-native';
 import { WalletType } from '@/config/network';
 import { resetDeviceOwner, setDeviceOwner } from '@/platform/device-owner/deviceOwner.node';
-import { resetDatabase } from '@/wallet/db/testDatabase';
+import { resetDatabase } from '@/wallet/db/testing/resetDatabase';
 import { loadWalletCache } from '@/wallet/session/loadWalletCache';
 import { createWalletV2, type WalletProtection } from '@/wallet/vault/createWalletV2';
 import { useAddAccountSheet } from './useAddAccountSheet';

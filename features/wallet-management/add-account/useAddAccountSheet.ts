@@ -3,7 +3,7 @@ import { useRef, useState } from 'react';
 import { useAddDerivedAccount } from './useAddDerivedAccount';
 
 /** "checking" until it is known what the wallet asks for. */
-export type AddAccountMode = 'checking' | 'biometrics' | 'credential';
+type AddAccountMode = 'checking' | 'biometrics' | 'credential';
 
 interface AddAccountRequest {
   walletId: string;

@@ -1,9 +1,9 @@
-import { useRef, useState } from 'react';
 import { captureError } from '@/api/log/captureError';
 import { buildWalletErrorMeta } from '@/api/log/errorMeta';
 import type { MessageKey } from '@/ui/i18n/messages';
 import { t } from '@/ui/i18n/t';
 import { showToast } from '@/ui/toast/toasts';
+import { useRunAlone } from '@/ui/toolkit/useRunAlone';
 import {
   type BackfillAuthorizationGate,
   resolveNetworkAccountBackfillAuthorization,
@@ -24,18 +24,9 @@ type AddAccountOutcome = 'added' | 'credentialRequired' | 'passcodeSetupRequired
 
 /** Adds accounts to HD wallets, one at a time. What went wrong is told here. */
 export function useAddDerivedAccount() {
-  const [isAdding, setIsAdding] = useState(false);
-  const isBusy = useRef(false);
-
-  async function runAlone(work: () => Promise<AddAccountOutcome>): Promise<AddAccountOutcome> {
-    if (isBusy.current) return 'failed';
-    isBusy.current = true;
-    setIsAdding(true);
-    const outcome = await work().catch(tellFailure);
-    isBusy.current = false;
-    setIsAdding(false);
-    return outcome;
-  }
+  const { isRunning: isAdding, runAlone } = useRunAlone();
+  const add = async (work: () => Promise<AddAccountOutcome>): Promise<AddAccountOutcome> =>
+    (await runAlone(() => work().catch(tellFailure))) ?? 'failed';
 
   return {
     isAdding,
@@ -44,9 +35,9 @@ export function useAddDerivedAccount() {
       getWalletSecurityInfo(walletId)
         .then(selectNetworkAccountBackfillAuthorizationGate)
         .catch(tellFailure),
-    addWithBiometrics: (walletId: string) => runAlone(() => addWithBiometrics(walletId)),
+    addWithBiometrics: (walletId: string) => add(() => addWithBiometrics(walletId)),
     addWithCredential: (walletId: string, passwordOrPin: string) =>
-      runAlone(async () => {
+      add(async () => {
         await addDerivedAccount(walletId, { kind: 'credential', passwordOrPin });
         return tellSuccess();
       }),

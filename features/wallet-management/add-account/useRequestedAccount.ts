@@ -3,7 +3,7 @@ import type { WalletManagementGroup } from '../list/selectWalletManagementGroups
 
 /** Starts the account that the route asks for, once its wallet is listed. */
 export function useRequestedAccount(
-  walletId: string | undefined,
+  walletId: string,
   groups: readonly WalletManagementGroup[],
   start: (walletId: string, derivationIndex: number) => void,
 ): void {

@@ -4,10 +4,9 @@ import { useT } from '@/ui/i18n/t';
 import { useOptionSelect } from '@/ui/sheet/useOptionSelect';
 import { OptionSheet } from '@/ui/sheets/OptionSheet';
 import { useOptionIconColor } from '@/ui/sheets/useOptionIconColor';
-import { WalletOptionCard } from '@/ui/sheets/WalletOptionCard';
+import { WalletOption } from '@/ui/sheets/WalletOption';
 import { Text } from '@/ui/text/Text';
 import { Box } from '@/ui/toolkit/Box';
-import { Pressable } from '@/ui/toolkit/Pressable';
 
 export type WalletIntent = 'import' | 'create';
 
@@ -46,21 +45,15 @@ export function AddWalletActionSheet({ isOpen, onClose, onSelect }: AddWalletAct
           {t('config.addWallet')}
         </Text>
         {OPTIONS.map(({ intent, glyph: Glyph, title, tip }) => (
-          <Pressable
+          <WalletOption
             key={intent}
             testID={`add-wallet-${intent}`}
-            accessibilityLabel={`${t(title)}. ${t(tip)}`}
-            aria-selected={selected === intent}
+            icon={<Glyph color={iconColor} />}
+            title={t(title)}
+            description={t(tip)}
+            selected={selected === intent}
             onPress={() => handleSelect(intent)}
-            className="w-full active:opacity-80"
-          >
-            <WalletOptionCard
-              icon={<Glyph color={iconColor} />}
-              title={t(title)}
-              description={t(tip)}
-              selected={selected === intent}
-            />
-          </Pressable>
+          />
         ))}
       </Box>
     </OptionSheet>

@@ -2,7 +2,7 @@ import { act, renderHook } from '@testing-library/react-native';
 import { WalletType } from '@/config/network';
 import { resetDeviceOwner, setDeviceOwner } from '@/platform/device-owner/deviceOwner.node';
 import { goBackOrHome } from '@/ui/navigation/goBackOrHome';
-import { resetDatabase } from '@/wallet/db/testDatabase';
+import { resetDatabase } from '@/wallet/db/testing/resetDatabase';
 import { loadWalletCache } from '@/wallet/session/loadWalletCache';
 import { useAppStore } from '@/wallet/store/appStore';
 import { createWallet } from '@/wallet/vault/createWallet';

@@ -1,8 +1,9 @@
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 import type { MessageKey } from '@/ui/i18n/messages';
 import { t } from '@/ui/i18n/t';
 import { goBackOrHome } from '@/ui/navigation/goBackOrHome';
 import { showToast } from '@/ui/toast/toasts';
+import { useRunAlone } from '@/ui/toolkit/useRunAlone';
 import type { WalletRow } from '@/wallet/db/schema';
 import { validateWalletPassword } from '@/wallet/vault/legacyPassword';
 import { unlockWithBiometrics, unlockWithPin } from '@/wallet/vault/unlockWallet';
@@ -17,16 +18,10 @@ const WRONG_CREDENTIAL = ['WRONG_PIN', 'PIN_NOT_CONFIGURED'];
 /** The warning, the proof that the wallet is the user's, the deletion. */
 export function useDeleteWallet(wallet: WalletRow | undefined) {
   const [step, setStep] = useState<DeleteStep | null>(null);
-  const [isDeleting, setIsDeleting] = useState(false);
-  const isBusy = useRef(false);
+  const { isRunning: isDeleting, isBusy, runAlone } = useRunAlone();
 
-  async function runAlone(work: (walletId: string) => Promise<void>) {
-    if (!wallet || isBusy.current) return;
-    isBusy.current = true;
-    setIsDeleting(true);
-    await work(wallet.id).catch(tellFailure);
-    isBusy.current = false;
-    setIsDeleting(false);
+  async function run(work: (walletId: string) => Promise<void>): Promise<void> {
+    if (wallet) await runAlone(() => work(wallet.id).catch(tellFailure));
   }
 
   async function finish(walletId: string) {
@@ -39,21 +34,21 @@ export function useDeleteWallet(wallet: WalletRow | undefined) {
     step,
     isDeleting,
     request: () => {
-      if (wallet && !isBusy.current) setStep('warning');
+      if (wallet && !isBusy()) setStep('warning');
     },
     /** Not while the wallet is being deleted: a closed dialog would look like a way out. */
     cancel: () => {
-      if (!isBusy.current) setStep(null);
+      if (!isBusy()) setStep(null);
     },
     confirmWarning: () =>
-      runAlone(async (walletId) => {
+      run(async (walletId) => {
         setStep(null);
         const credential = await askForBiometrics(walletId);
         if (credential === 'none') await finish(walletId);
         else setStep(credential);
       }),
     confirmCredential: (credential: string) =>
-      runAlone(async (walletId) => {
+      run(async (walletId) => {
         await requireCredential(walletId, credential);
         await finish(walletId);
       }),

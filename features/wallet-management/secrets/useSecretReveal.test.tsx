@@ -7,7 +7,7 @@ import { resetDeviceOwner, setDeviceOwner } from '@/platform/device-owner/device
 import { resetSecureStore } from '@/platform/secure-store/secureStore.node';
 import { initI18n } from '@/ui/i18n/i18n';
 import { hideToast } from '@/ui/toast/toasts';
-import { resetDatabase } from '@/wallet/db/testDatabase';
+import { resetDatabase } from '@/wallet/db/testing/resetDatabase';
 import { loadWalletCache } from '@/wallet/session/loadWalletCache';
 import { createWallet } from '@/wallet/vault/createWallet';
 import { createWalletV2, type WalletProtection } from '@/wallet/vault/createWalletV2';

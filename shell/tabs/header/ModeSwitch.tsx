@@ -4,7 +4,7 @@ import { Box } from '@/ui/toolkit/Box';
 import { cn } from '@/ui/toolkit/cn';
 import { Pressable } from '@/ui/toolkit/Pressable';
 import { FloatingTabBarUnreadBadge } from '../bar/FloatingTabBarUnreadBadge';
-import { type getModeHeaderGeometry, SWITCH_PADDING } from './modeHeaderGeometry';
+import { type ModeHeaderGeometry, SWITCH_PADDING } from './modeHeaderGeometry';
 
 export interface ModeSegment {
   key: 'wallet' | 'stocks' | 'social';
@@ -19,7 +19,7 @@ export interface ModeSegment {
 
 interface ModeSwitchProps {
   segments: readonly ModeSegment[];
-  geometry: ReturnType<typeof getModeHeaderGeometry>;
+  geometry: ModeHeaderGeometry;
 }
 
 export function ModeSwitch({ segments, geometry }: ModeSwitchProps) {

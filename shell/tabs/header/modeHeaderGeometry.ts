@@ -4,7 +4,7 @@ export const HEADER_ACTION_WIDTH = 40;
 export const HEADER_ACTION_HEIGHT = MIN_TOUCH_TARGET_SIZE;
 export const HEADER_SIDE_PADDING = 9;
 export const SWITCH_PADDING = 2;
-export const LABEL_LINE_HEIGHT = 18;
+const LABEL_LINE_HEIGHT = 18;
 
 const WIDE_HEADER = 600;
 const TOOL_BUTTON_COUNT = 4;
@@ -21,6 +21,8 @@ interface ModeHeaderSpace {
   language: string;
   hasStocks: boolean;
 }
+
+export type ModeHeaderGeometry = ReturnType<typeof getModeHeaderGeometry>;
 
 /** How the header divides its width: the switch takes what the tool buttons leave. */
 export function getModeHeaderGeometry({ width, fontScale, language, hasStocks }: ModeHeaderSpace) {

@@ -1,7 +1,7 @@
 import type { RefObject } from 'react';
 
 /** What the menu asks of the browser's web view. */
-export interface BrowserPage {
+interface BrowserPage {
   reload: () => void;
   injectJavaScript: (script: string) => void;
   /** Not every web view can. */

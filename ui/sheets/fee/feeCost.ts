@@ -50,16 +50,14 @@ export function calcCost(transaction: FeeTransaction, price: bigint): bigint | u
 }
 
 export function formatCost(transaction: FeeTransaction, cost: Amount, symbol?: string): string {
-  const { network, feeHelpers } = transaction;
-  if (!cost) return '';
-  const amount = formatAmount();
+  const amount = cost ? formatCostAmount(transaction, cost) : '';
   return amount && symbol ? `${amount} ${symbol}` : amount;
+}
 
-  function formatAmount(): string {
-    if (isSolana(network)) return feeHelpers.formatSolanaGasCost(cost);
-    if (isPi(network)) return formatPiFeeCost(cost);
-    return feeHelpers.isEvm(network) ? feeHelpers.formatEvmGasCost(cost) : '';
-  }
+function formatCostAmount({ network, feeHelpers }: FeeTransaction, cost: bigint): string {
+  if (isSolana(network)) return feeHelpers.formatSolanaGasCost(cost);
+  if (isPi(network)) return formatPiFeeCost(cost);
+  return feeHelpers.isEvm(network) ? feeHelpers.formatEvmGasCost(cost) : '';
 }
 
 /** The price that the cost of a quote is counted with. */

@@ -5,7 +5,7 @@ const LAYERS = ['dialog', 'toast', 'privacyMask', 'appLock', 'recovery'] as cons
 
 export type LayerName = (typeof LAYERS)[number];
 
-export interface LayerEntry {
+interface LayerEntry {
   id: string;
   name: LayerName;
   /** Takes the focus: nothing below can be pressed or read out. */

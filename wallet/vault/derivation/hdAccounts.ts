@@ -1,6 +1,7 @@
 import { Network, WalletType } from '@/config/network';
 import { DEFAULT_ENABLED_MAIN_NETWORKS } from '@/config/networkConfigs';
 import { isEvm } from '@/config/networkFamilies';
+import { delay } from '@/platform/clock/delay';
 import { mnemonicToEvmAccount } from '@/wallet/evm/keys';
 import { isValidPiMnemonic } from '@/wallet/pi/keys';
 import { getNetworkAccountNamespace } from '../accountNamespaces';
@@ -9,10 +10,10 @@ import { clampHdAccountCount } from '../hdAccountCount';
 import type { WalletEcosystem } from '../walletEcosystems';
 import {
   type DerivedAccount,
-  findEcosystemSeed,
-  HD_NAMESPACE_SEEDS,
-  type HdNamespaceSeed,
-} from './hdNamespaceSeeds';
+  findEcosystemChain,
+  HD_CHAINS_BESIDE_EVM,
+  type HdChain,
+} from './hdChains';
 
 export const FIRST_SORT = 100;
 export const SORT_STEP = 10;
@@ -24,11 +25,11 @@ export interface HdWalletPlan {
   accountCount?: number;
 }
 
-const EVM_SEED: HdNamespaceSeed = { network: Network.ETHEREUM, derive: mnemonicToEvmAccount };
+const EVM_CHAIN: HdChain = { network: Network.ETHEREUM, derive: mnemonicToEvmAccount };
 
 /** The account by which a phrase is recognised when it is imported again. */
 export function deriveFirstAccount({ phrase, ecosystem }: HdWalletPlan): Promise<DerivedAccount> {
-  return seedOf(ecosystem ?? 'evm').derive(phrase, 0);
+  return chainOf(ecosystem ?? 'evm').derive(phrase, 0);
 }
 
 export async function deriveInitialAccounts(
@@ -37,15 +38,15 @@ export async function deriveInitialAccounts(
   firstAccount: DerivedAccount,
 ): Promise<NewAccount[]> {
   const accounts: NewAccount[] = [];
-  const seeds = listInitialSeeds(plan);
-  const firstSeed = seedOf(plan.ecosystem ?? 'evm');
+  const chains = listInitialChains(plan);
+  const firstChain = chainOf(plan.ecosystem ?? 'evm');
   for (let index = 0; index < countPasses(plan); index++) {
     if (index > 0) await letScreenDraw();
-    for (const seed of seeds) {
+    for (const chain of chains) {
       const derived =
-        index === 0 && seed === firstSeed ? firstAccount : await seed.derive(plan.phrase, index);
+        index === 0 && chain === firstChain ? firstAccount : await chain.derive(plan.phrase, index);
       const sort = FIRST_SORT + SORT_STEP * accounts.length;
-      accounts.push(describeHdAccount({ walletId, network: seed.network, index, sort, derived }));
+      accounts.push(describeHdAccount({ walletId, network: chain.network, index, sort, derived }));
     }
   }
   return accounts;
@@ -78,23 +79,23 @@ function countPasses({ ecosystem, accountCount = 1 }: HdWalletPlan): number {
   return ecosystem && ecosystem !== 'evm' ? 1 : clampHdAccountCount(accountCount);
 }
 
-function listInitialSeeds({ phrase, ecosystem }: HdWalletPlan): HdNamespaceSeed[] {
-  if (ecosystem) return [seedOf(ecosystem)];
-  const evmSeeds = DEFAULT_ENABLED_MAIN_NETWORKS.some(isEvm) ? [EVM_SEED] : [];
-  const seeds = HD_NAMESPACE_SEEDS.filter(({ network }) =>
+function listInitialChains({ phrase, ecosystem }: HdWalletPlan): HdChain[] {
+  if (ecosystem) return [chainOf(ecosystem)];
+  const evmChains = DEFAULT_ENABLED_MAIN_NETWORKS.some(isEvm) ? [EVM_CHAIN] : [];
+  const chains = HD_CHAINS_BESIDE_EVM.filter(({ network }) =>
     DEFAULT_ENABLED_MAIN_NETWORKS.includes(network),
   );
   // Pi knows only phrases of 24 words; a shorter one is still a good wallet on the other chains.
   const isPiPhrase = isValidPiMnemonic(phrase);
-  return [...evmSeeds, ...seeds.filter(({ network }) => isPiPhrase || network !== Network.PI)];
+  return [...evmChains, ...chains.filter(({ network }) => isPiPhrase || network !== Network.PI)];
 }
 
-function seedOf(ecosystem: WalletEcosystem): HdNamespaceSeed {
-  const seed = ecosystem === 'evm' ? EVM_SEED : findEcosystemSeed(ecosystem);
-  if (!seed) throw new Error('UNSUPPORTED_WALLET_ECOSYSTEM');
-  return seed;
+function chainOf(ecosystem: WalletEcosystem): HdChain {
+  const chain = ecosystem === 'evm' ? EVM_CHAIN : findEcosystemChain(ecosystem);
+  if (!chain) throw new Error('UNSUPPORTED_WALLET_ECOSYSTEM');
+  return chain;
 }
 
 function letScreenDraw(): Promise<void> {
-  return new Promise((resolve) => setTimeout(resolve, 0));
+  return delay(0);
 }

@@ -5,7 +5,7 @@ import { db, inTransaction } from '@/wallet/db/database';
 import { wallets } from '@/wallet/db/schema';
 
 /** What the key vault keeps in a wallet's `ext`. */
-export interface WalletSecurityExt {
+interface WalletSecurityExt {
   securityVersion: 'v2';
   hasPin: boolean;
   hasBiometrics: boolean;
@@ -18,9 +18,7 @@ export interface WalletSecurityExt {
 }
 
 /** An undefined member is removed. */
-export type WalletExtChanges = {
-  [Key in keyof WalletSecurityExt]?: WalletSecurityExt[Key] | undefined;
-};
+export type WalletExtChanges = Partial<WalletSecurityExt>;
 
 /** A wallet without a row reads as an empty object. */
 export async function readWalletExt(walletId: string, from: Database = db): Promise<JsonObject> {

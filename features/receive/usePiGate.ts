@@ -1,9 +1,9 @@
 import { useFocusEffect } from 'expo-router';
 import { useCallback, useRef, useState } from 'react';
 import type { Network } from '@/config/network';
-import { usePiActivation } from '@/features/receive/usePiActivation';
 import { useT } from '@/ui/i18n/t';
 import { useRootToast } from '@/ui/toast/useAppToast';
+import { usePiActivation } from './usePiActivation';
 
 /** An address that isn't activated can neither send nor receive. */
 export function usePiGate(address: string | undefined, network: Network | undefined) {

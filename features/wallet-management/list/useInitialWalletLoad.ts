@@ -8,7 +8,7 @@ import { getWalletSessionActions } from '@/wallet/session/walletSession';
  * Loads the wallets; when there are none, nothing stays selected. Only a load that worked can say
  * so: the cache is empty after every start.
  */
-export function useWalletLoad() {
+export function useInitialWalletLoad() {
   const [outcome, setOutcome] = useState<'loaded' | 'failed' | null>(null);
   useEffect(() => {
     loadWalletCache().then(

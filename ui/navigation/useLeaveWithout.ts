@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { goBackOrHome } from '@/ui/navigation/goBackOrHome';
+import { goBackOrHome } from './goBackOrHome';
 
 /** A screen that was opened without what it is about goes back at once. */
 export function useLeaveWithout(subject: unknown): void {

@@ -11,12 +11,12 @@ export interface DerivedAccount {
   bip44_path: string;
 }
 
-export interface HdNamespaceSeed {
+export interface HdChain {
   network: Network;
   derive: (phrase: string, index: number) => Promise<DerivedAccount>;
 }
 
-const SEEDS = {
+const CHAINS = {
   bitcoin: { network: Network.BTC, derive: async (phrase) => mnemonicToBtcAccount(phrase) },
   solana: {
     network: Network.SOLANA,
@@ -25,14 +25,14 @@ const SEEDS = {
   },
   pi: { network: Network.PI, derive: mnemonicToPiAccount },
   tron: { network: Network.TRON, derive: mnemonicToTronAccount },
-} satisfies Partial<Record<WalletEcosystem, HdNamespaceSeed>>;
+} satisfies Partial<Record<WalletEcosystem, HdChain>>;
 
 /** The chains beside EVM on which a phrase has an account, in the order in which they are made. */
-export const HD_NAMESPACE_SEEDS: readonly HdNamespaceSeed[] = Object.values(SEEDS);
+export const HD_CHAINS_BESIDE_EVM: readonly HdChain[] = Object.values(CHAINS);
 
 /** HD wallets of one ecosystem exist on these chains only. */
-export function findEcosystemSeed(ecosystem: WalletEcosystem): HdNamespaceSeed | undefined {
+export function findEcosystemChain(ecosystem: WalletEcosystem): HdChain | undefined {
   return ecosystem === 'solana' || ecosystem === 'pi' || ecosystem === 'tron'
-    ? SEEDS[ecosystem]
+    ? CHAINS[ecosystem]
     : undefined;
 }

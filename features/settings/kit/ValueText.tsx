@@ -1,7 +1,8 @@
 import { Text } from '@/ui/text/Text';
 import { useBrandTokens, useThemeTokenMode } from '@/ui/theme/themeContext';
 
-export function TrailingValue({ text, maxWidth }: { text: string; maxWidth: number }) {
+/** The current value of a setting, at the end of its row. */
+export function ValueText({ text, maxWidth }: { text: string; maxWidth: number }) {
   const { primaryBorder, textSecondary } = useBrandTokens();
   const color = useThemeTokenMode() === 'dark' ? textSecondary : primaryBorder;
   return (

@@ -1,7 +1,8 @@
-import { useT } from '@/ui/i18n/t';
-import { Text } from '@/ui/text/Text';
-import { Box } from '@/ui/toolkit/Box';
+import { useT } from '../i18n/t';
+import { Text } from '../text/Text';
+import { Box } from '../toolkit/Box';
 
+/** Fills a page until it is known what belongs on it. */
 export function LoadingPage() {
   const t = useT();
   return (

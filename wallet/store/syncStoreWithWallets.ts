@@ -8,7 +8,7 @@ import { useAppStore } from './appStore';
  * Preferences can be lost while the wallets are still there, and the last wallet may have been
  * deleted: only the database knows whom to greet as a newcomer. Start-up calls it once it stands.
  */
-export async function findExistingWallet(): Promise<void> {
+export async function syncStoreWithWallets(): Promise<void> {
   const { hasHydrated, isInitWallet, setIsInitWallet } = useAppStore.getState();
   if (!hasHydrated) return;
   const walletIds = (await db.select({ id: wallets.id }).from(wallets)).map(({ id }) => id);

@@ -1,9 +1,9 @@
 import { renderHook, waitFor } from '@testing-library/react-native';
 import { Network } from '@/config/network';
 import { resetSqlite } from '@/platform/sqlite/sqlite.node';
-import { resetDatabase } from '@/wallet/db/testDatabase';
+import { resetDatabase } from '@/wallet/db/testing/resetDatabase';
 import { useAppStore } from '@/wallet/store/appStore';
-import { useWalletLoad } from './useWalletLoad';
+import { useInitialWalletLoad } from './useInitialWalletLoad';
 
 test.each([
   ['cannot be read', resetSqlite, false, 'wallet'],
@@ -11,7 +11,7 @@ test.each([
 ])('the selection when the database %s', async (_, prepare, hasNoWallet, selectedWalletId) => {
   await prepare();
   useAppStore.getState().setSelectedAccount('wallet', 'account', Network.ETHEREUM);
-  const { result } = renderHook(useWalletLoad);
+  const { result } = renderHook(useInitialWalletLoad);
   await waitFor(() => expect(result.current.isLoading).toBe(false));
   expect(result.current.hasNoWallet).toBe(hasNoWallet);
   expect(useAppStore.getState().selectedWalletId).toBe(selectedWalletId);
