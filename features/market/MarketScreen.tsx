@@ -26,7 +26,7 @@ export function MarketScreen() {
       }}
     >
       <Box className="min-h-[48px] flex-row items-center justify-between">
-        <Box>
+        <Box className="min-w-0 flex-1 pr-[12px]">
           <Text size="xs" className="font-semibold uppercase text-fg-muted">
             {t('market.title')}
           </Text>

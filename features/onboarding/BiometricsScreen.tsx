@@ -2,6 +2,7 @@ import { Stack, useRouter } from 'expo-router';
 import Shield from 'lucide-react-native/icons/shield';
 import ShieldCheck from 'lucide-react-native/icons/shield-check';
 import ShieldOff from 'lucide-react-native/icons/shield-off';
+import TriangleAlert from 'lucide-react-native/icons/triangle-alert';
 import { openAppSettings } from '@/platform/open-address/openAppSettings';
 import { AppButton } from '@/ui/buttons/AppButton';
 import { MessageModal } from '@/ui/dialogs/MessageModal';
@@ -9,6 +10,8 @@ import { PasswordModal } from '@/ui/dialogs/PasswordModal';
 import { useT } from '@/ui/i18n/t';
 import { LoadingPage } from '@/ui/placeholder/LoadingPage';
 import { Text } from '@/ui/text/Text';
+import { Box } from '@/ui/toolkit/Box';
+import { Icon } from '@/ui/toolkit/Icon';
 import { BiometricsStatusView } from './biometrics/BiometricsStatusView';
 import { useBiometricsManagement } from './biometrics/useBiometricsManagement';
 
@@ -129,9 +132,12 @@ function BiometricsBody(screen: ReturnType<typeof useBiometricsManagement>) {
 
 function Warning({ text }: { text: string }) {
   return (
-    <Text size="sm" className="text-center text-warning-500">
-      {text}
-    </Text>
+    <Box className="flex-row items-center justify-center gap-[8px]">
+      <Icon as={TriangleAlert} size="sm" className="text-warning-500" />
+      <Text size="sm" className="shrink text-fg-primary">
+        {text}
+      </Text>
+    </Box>
   );
 }
 

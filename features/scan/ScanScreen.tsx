@@ -32,7 +32,11 @@ export function ScanScreen() {
       <ScanFrame />
       <View style={[styles.header, { paddingTop: insets.top, height: insets.top + 48 }]}>
         <HeaderBackButton iconColor={WHITE} style={{ marginLeft: 0 }} />
-        <Text accessibilityRole="header" className="text-[18px] font-semibold" style={styles.title}>
+        <Text
+          accessibilityRole="header"
+          className="text-[18px] font-semibold"
+          style={[styles.title, { color: WHITE }]}
+        >
           {t('scan.title')}
         </Text>
         <View style={{ width: 48 }} />
@@ -76,6 +80,6 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     paddingHorizontal: 8,
   },
-  title: { flex: 1, textAlign: 'center', color: WHITE },
+  title: { flex: 1, textAlign: 'center' },
   hints: { position: 'absolute', left: 24, right: 24, alignItems: 'center', gap: 16 },
 });

@@ -1,5 +1,6 @@
 import { rgbaFromHex } from '../theme/rgb';
 import { useBrandTokens, useThemeTokenMode } from '../theme/themeContext';
+import { Box } from '../toolkit/Box';
 import { cn } from '../toolkit/cn';
 import { Pressable, type PressableProps } from '../toolkit/Pressable';
 import type { AppButtonProps } from './AppButton';
@@ -72,17 +73,14 @@ function LookFrame(props: LookFrameProps) {
       disabled={isBlocked}
       onPress={() => button.onPress?.()}
       style={style}
-      className={cn(
-        'flex-row items-center justify-center gap-[8px] px-[16px] py-[4px]',
-        className,
-        isBlocked && 'opacity-60',
-        button.className,
-      )}
+      className={cn('justify-center', className, isBlocked && 'opacity-60', button.className)}
     >
-      {button.loading ? <LoadingIcon size={20} color={loadingColor} /> : null}
-      {button.leadingIcon}
-      <ButtonLabel text={button.text} className={labelClassName} />
-      {button.trailingIcon}
+      <Box className="flex-row items-center justify-center gap-[8px] px-[16px] py-[4px]">
+        {button.loading ? <LoadingIcon size={20} color={loadingColor} /> : null}
+        {button.leadingIcon}
+        <ButtonLabel text={button.text} className={labelClassName} />
+        {button.trailingIcon}
+      </Box>
     </Pressable>
   );
 }

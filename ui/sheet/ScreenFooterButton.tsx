@@ -16,7 +16,7 @@ export function ScreenFooterButton(props: ScreenFooterButtonProps) {
   const insets = useSafeAreaInsets();
   return (
     <Box
-      className={cn('px-4 pt-3', surfaceClassName, contentClassName)}
+      className={cn('px-[16px] pt-3', surfaceClassName, contentClassName)}
       style={{ paddingBottom: getScreenBottomActionPaddingBottom(insets.bottom) }}
     >
       {children}

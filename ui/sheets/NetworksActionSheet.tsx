@@ -1,12 +1,6 @@
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { Network } from '@/config/network';
 import type { NetworkConfig } from '@/config/networkRecords';
-import { useT } from '../i18n/t';
-import { getSheetFooterPaddingBottom } from '../sheet/bottomInsets';
-import { SheetHeader } from '../sheet/SheetHeader';
-import { SheetShell } from '../sheet/SheetShell';
-import { Box } from '../toolkit/Box';
-import { NetworkOptionList } from './NetworkOptionList';
+import { NetworkSelectActionSheet } from './NetworkSelectActionSheet';
 
 interface NetworksActionSheetProps {
   isOpen: boolean;
@@ -19,27 +13,12 @@ interface NetworksActionSheetProps {
 
 /** Picks one network and closes. */
 export function NetworksActionSheet(props: NetworksActionSheetProps) {
-  const { isOpen, networks, selectedNetwork, title, onSelectNetwork, onClose } = props;
-  const t = useT();
-  const insets = useSafeAreaInsets();
+  const { selectedNetwork, onSelectNetwork, ...sheet } = props;
   return (
-    <SheetShell
-      isOpen={isOpen}
-      onClose={onClose}
-      respectBottomSafeArea={false}
-      contentStyle={{ paddingBottom: getSheetFooterPaddingBottom(insets.bottom) }}
-    >
-      <SheetHeader title={title ?? t('web3.selectNetwork')} onClose={onClose} />
-      <Box className="gap-[10px] p-[16px]">
-        <NetworkOptionList
-          networks={networks}
-          isSelected={(network) => network === selectedNetwork}
-          onPress={(network) => {
-            onSelectNetwork(network);
-            onClose();
-          }}
-        />
-      </Box>
-    </SheetShell>
+    <NetworkSelectActionSheet
+      {...sheet}
+      defaultNetwork={selectedNetwork}
+      onSelect={onSelectNetwork}
+    />
   );
 }

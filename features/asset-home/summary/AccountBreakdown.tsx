@@ -40,7 +40,7 @@ function Chip({ label, value }: { label: string; value: string }) {
   const theme = useAssetHomeTheme();
   return (
     <Box
-      className="rounded-full px-[10px] py-[5px]"
+      className="max-w-full rounded-[13px] px-[10px] py-[5px]"
       style={{ backgroundColor: theme.summaryBreakdownSurface }}
     >
       <Text

@@ -21,7 +21,7 @@ export function MarketTokenCard({ token, isFavorite, onToggleFavorite }: MarketT
     <Card
       variant="filled"
       testID={`market-${token.id}`}
-      className="min-h-[184px] w-[48%] gap-2 p-3"
+      className="min-h-[184px] w-[48%] gap-2 bg-brand-safety-card-surface p-3"
     >
       <Pressable
         accessibilityLabel={t(isFavorite ? 'market.removeFromFavorites' : 'market.addToFavorites')}
@@ -43,7 +43,7 @@ export function MarketTokenCard({ token, isFavorite, onToggleFavorite }: MarketT
         </Text>
         <Text
           numberOfLines={1}
-          className="rounded-full bg-brand-action-surface px-2 py-0.5 text-[10px] font-semibold text-fg-secondary"
+          className="rounded-full bg-background-0 px-2 py-0.5 text-[10px] font-semibold text-fg-secondary"
         >
           {t(token.categoryKey)}
         </Text>

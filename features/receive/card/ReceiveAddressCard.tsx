@@ -28,7 +28,7 @@ export function ReceiveAddressCard(props: ReceiveAddressCardProps) {
           {networkName ? (
             <Text
               size="xs"
-              className="rounded-full bg-brand-action-surface px-[10px] py-[4px] font-medium text-fg-secondary"
+              className="rounded-full bg-background-0 px-[10px] py-[4px] font-medium text-fg-secondary"
             >
               {networkName}
             </Text>
