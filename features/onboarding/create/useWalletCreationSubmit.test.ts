@@ -3,6 +3,7 @@ import { WalletType } from '@/config/network';
 import { initI18n } from '@/ui/i18n/i18n';
 import { resetDatabase } from '@/wallet/db/testing/resetDatabase';
 import { loadWalletCache } from '@/wallet/session/loadWalletCache';
+import { useAppStore } from '@/wallet/store/appStore';
 import { deleteWallet } from '@/wallet/vault/walletRows';
 import { useWalletOnboardingCreationStore } from '../creationStore';
 import { forgetUnfinishedWallet } from './storeWallet';
@@ -25,13 +26,15 @@ beforeEach(async () => {
   mockReset.mockClear();
   forgetUnfinishedWallet();
   store.getState().reset();
+  useAppStore.getState().setIsInitWallet(false);
   await resetDatabase();
 });
 
 async function submit(isLoadingBroken = false) {
   if (isLoadingBroken) jest.mocked(loadWalletCache).mockRejectedValueOnce(new Error('DB_BUSY'));
-  const { result } = renderHook(() => useWalletCreationSubmit());
+  const { result, unmount } = renderHook(() => useWalletCreationSubmit());
   await act(() => result.current.submitWithPin('111111'));
+  unmount();
   return result.current.errorMessage;
 }
 
@@ -41,6 +44,14 @@ test('after a visit to the key import, a retried creation still makes one wallet
   expect(await submit(true)).not.toBe('');
   expect(await submit()).toBe('');
   expect((await loadWalletCache()).wallets).toHaveLength(1);
+});
+
+test('beside other wallets, a creation that was left makes a wallet of its own', async () => {
+  useAppStore.getState().setIsInitWallet(true);
+  store.getState().setOnboardingSource('create');
+  await submit(true);
+  expect(await submit()).toBe('');
+  expect((await loadWalletCache()).wallets).toHaveLength(2);
 });
 
 test('an import goes on although its account count was changed in between', async () => {

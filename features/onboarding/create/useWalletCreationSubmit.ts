@@ -1,5 +1,5 @@
 import { useNavigation } from 'expo-router';
-import { useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { captureError } from '@/api/log/captureError';
 import { devError } from '@/api/log/developmentLog';
 import { buildWalletErrorMeta } from '@/api/log/errorMeta';
@@ -22,6 +22,7 @@ export function useWalletCreationSubmit() {
   const [isSubmitting, setIsSubmitting] = useState(false);
   const [errorMessage, setErrorMessage] = useState('');
   const isBusy = useRef(false);
+  useEffect(() => leaveCreation, []);
 
   const submitWithPin = async (pin: string) => {
     if (isBusy.current) return;
@@ -64,4 +65,9 @@ export function useWalletCreationSubmit() {
     closeError: () => setErrorMessage(''),
     submitWithPin,
   };
+}
+
+/** Who has a list of wallets finds the unfinished one there, and may use it: the next is another. */
+function leaveCreation(): void {
+  if (useAppStore.getState().isInitWallet) forgetUnfinishedWallet();
 }
