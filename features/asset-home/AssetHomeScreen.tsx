@@ -1,6 +1,7 @@
 import { FlashList } from '@shopify/flash-list';
 import { router } from 'expo-router';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { inBrowser } from '@/features/dapp-browser/inBrowser';
 import { PiActivationGuide } from '@/features/receive/PiActivationGuide';
 import { getFloatingTabBarContentInset } from '@/shell/tabs/floatingTabBarInset';
 import { describeWalletAccount } from '@/ui/cards/describeWalletAccount';
@@ -23,7 +24,6 @@ import {
   assetHomeLayoutStyles,
 } from './look/assetHomeStyles';
 import { MarudoBoundAssetCard } from './marudo/MarudoBoundAssetCard';
-import { inBrowser } from './panel/servicePages';
 import { AssetAccountHeader } from './summary/AssetAccountHeader';
 
 /** Points that every text of the page gives up, as long as the user asked for no larger ones. */

@@ -1,5 +1,6 @@
 import RefreshCw from 'lucide-react-native/icons/refresh-cw';
 import TriangleAlert from 'lucide-react-native/icons/triangle-alert';
+import { WarningCard } from '@/ui/cards/WarningCard';
 import type { MessageKey } from '@/ui/i18n/messages';
 import { useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';
@@ -38,7 +39,7 @@ export function PiWalletActivationCard(props: PiWalletActivationCardProps) {
   const t = useT();
   const { title, description } = TEXTS[status];
   return (
-    <Box className="gap-[10px] rounded-[16px] border border-brand-warning-accent/40 bg-brand-warning-accent/10 p-[14px]">
+    <WarningCard className="gap-[10px]">
       <Box className="flex-row gap-[10px]">
         <Icon as={TriangleAlert} size={20} className="text-brand-warning-accent" />
         <Box className="flex-1 gap-[4px]">
@@ -74,6 +75,6 @@ export function PiWalletActivationCard(props: PiWalletActivationCardProps) {
           </Text>
         </Pressable>
       </Box>
-    </Box>
+    </WarningCard>
   );
 }

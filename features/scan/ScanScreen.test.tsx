@@ -1,11 +1,10 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import { renderRouter } from 'expo-router/testing-library';
 import { Text } from 'react-native';
 import { setAppStatus } from '@/platform/app-state/appState.node';
 import { isTorchOn, showCode } from '@/platform/camera/CameraView.node';
 import { cameraPermission } from '@/platform/camera/cameraPermission.node';
 import { initI18n } from '@/ui/i18n/i18n';
-import { UiKitProvider } from '@/ui/toolkit/UiKitProvider';
+import { renderRoutes } from '@/ui/testing/renderRoutes';
 import { useAppStore } from '@/wallet/store/appStore';
 import { ScanScreen } from './ScanScreen';
 
@@ -13,17 +12,13 @@ const ADDRESS = '0x0000000000000000000000000000000000000001';
 const GROUP = 'zant-wallet://im/groups/join?groupId=abc';
 
 async function open(url: string) {
-  const app = renderRouter(
+  const app = renderRoutes(
     {
-      scan: () => (
-        <UiKitProvider>
-          <ScanScreen />
-        </UiKitProvider>
-      ),
+      scan: ScanScreen,
       'token/send-input-address': () => <Text>Send</Text>,
       'im/groups/join': () => <Text>Join</Text>,
     },
-    { initialUrl: url },
+    url,
   );
   await act(async () => {});
   return app;

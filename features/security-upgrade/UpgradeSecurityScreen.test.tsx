@@ -1,6 +1,5 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { router, Stack } from 'expo-router';
-import { renderRouter } from 'expo-router/testing-library';
+import { router } from 'expo-router';
 import { Text } from 'react-native';
 import { WalletType } from '@/config/network';
 import { resetDeviceOwner, setDeviceOwner } from '@/platform/device-owner/deviceOwner.node';
@@ -8,7 +7,7 @@ import { secureStore } from '@/platform/secure-store/secureStore';
 import { resetSecureStore } from '@/platform/secure-store/secureStore.node';
 import { initI18n } from '@/ui/i18n/i18n';
 import { t } from '@/ui/i18n/t';
-import { UiKitProvider } from '@/ui/toolkit/UiKitProvider';
+import { renderRoutes } from '@/ui/testing/renderRoutes';
 import { resetDatabase } from '@/wallet/db/testing/resetDatabase';
 import { useAppStore } from '@/wallet/store/appStore';
 import { createWallet } from '@/wallet/vault/createWallet';
@@ -39,18 +38,13 @@ async function type(label: string, text: string) {
 
 function open(selectedWalletId: string) {
   useAppStore.setState({ selectedWalletId });
-  const app = renderRouter(
+  const app = renderRoutes(
     {
-      _layout: () => <Stack />,
-      'upgrade-security': () => (
-        <UiKitProvider>
-          <UpgradeSecurityScreen />
-        </UiKitProvider>
-      ),
+      'upgrade-security': UpgradeSecurityScreen,
       home: () => <Text>Home</Text>,
       'config/wallet-private-key': () => <Text>Secret</Text>,
     },
-    { initialUrl: '/upgrade-security?forced=1' },
+    '/upgrade-security?forced=1',
   );
   // The router's test kit stops the clock, and the key vault needs it.
   jest.useRealTimers();

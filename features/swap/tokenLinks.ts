@@ -4,6 +4,7 @@ import { getEnvConfig } from '@/config/environment';
 import { Network } from '@/config/network';
 import { isNetworkEnabled } from '@/config/networkConfigs';
 import { networkToNetworkId } from '@/config/networkFamilies';
+import { inBrowser } from '@/features/dapp-browser/inBrowser';
 import {
   BSC_CHAIN_ID,
   isBscCoreIdentity,
@@ -45,7 +46,7 @@ export function buildSwapTokenHref(token: SwapToken): Href {
   if (isQorlxIdentity(network, tokenAddress)) throw new Error('QORLX does not support exchange');
   if (!isNative && isMarudoIdentity(network, tokenAddress)) {
     const query = `view=trade&asset=${tokenAddress.toLowerCase()}`;
-    return { pathname: '/dapp-browser', params: { url: `${getMarudoMiningUrl()}?${query}` } };
+    return inBrowser(`${getMarudoMiningUrl()}?${query}`);
   }
   if (network === Network.SOLANA) {
     const contract = isNative ? {} : { contract: tokenAddress };

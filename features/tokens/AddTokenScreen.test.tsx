@@ -1,12 +1,11 @@
 import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { router } from 'expo-router';
-import { renderRouter } from 'expo-router/testing-library';
 import { Text } from 'react-native';
 import { Network } from '@/config/network';
 import { initI18n } from '@/ui/i18n/i18n';
 import { t } from '@/ui/i18n/t';
-import { UiKitProvider } from '@/ui/toolkit/UiKitProvider';
+import { renderRoutes } from '@/ui/testing/renderRoutes';
 import { db } from '@/wallet/db/database';
 import { assetTokens, tokens } from '@/wallet/db/schema';
 import type { TokenFields } from '@/wallet/db/tokenCatalogue';
@@ -43,19 +42,17 @@ beforeEach(async () => {
 });
 
 async function open() {
-  const app = renderRouter(
+  const app = renderRoutes(
     {
       home: () => <Text>Home</Text>,
       record: () => <Text>Records</Text>,
       'token/add': () => (
         <QueryClientProvider client={new QueryClient()}>
-          <UiKitProvider>
-            <AddTokenScreen />
-          </UiKitProvider>
+          <AddTokenScreen />
         </QueryClientProvider>
       ),
     },
-    { initialUrl: '/token/add' },
+    '/token/add',
   );
   await act(async () => {});
   return app;

@@ -1,10 +1,9 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import { renderRouter } from 'expo-router/testing-library';
 import { Text } from 'react-native';
 import { Network } from '@/config/network';
 import { useTransferTokenStore } from '@/features/send/transferDraft';
 import { initI18n } from '@/ui/i18n/i18n';
-import { UiKitProvider } from '@/ui/toolkit/UiKitProvider';
+import { renderRoutes } from '@/ui/testing/renderRoutes';
 import { SelectTokenScreen } from './SelectTokenScreen';
 import { openWalletWithTokens, tokenRow } from './testing/openWalletWithTokens';
 
@@ -19,17 +18,13 @@ beforeEach(() =>
 );
 
 async function open(query: string) {
-  const app = renderRouter(
+  const app = renderRoutes(
     {
       home: () => <Text>Home</Text>,
       'token/send-input-address': () => <Text>Recipient</Text>,
-      'select-token': () => (
-        <UiKitProvider>
-          <SelectTokenScreen />
-        </UiKitProvider>
-      ),
+      'select-token': SelectTokenScreen,
     },
-    { initialUrl: `/select-token${query}` },
+    `/select-token${query}`,
   );
   await act(async () => {});
   return app;

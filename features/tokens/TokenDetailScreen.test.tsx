@@ -1,13 +1,12 @@
 import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { router, useLocalSearchParams } from 'expo-router';
-import { renderRouter } from 'expo-router/testing-library';
 import { Text } from 'react-native';
 import { Network } from '@/config/network';
 import { clipboard } from '@/platform/clipboard/clipboard';
 import { initI18n } from '@/ui/i18n/i18n';
 import { t } from '@/ui/i18n/t';
-import { UiKitProvider } from '@/ui/toolkit/UiKitProvider';
+import { renderRoutes } from '@/ui/testing/renderRoutes';
 import { isPiAccountActivated } from '@/wallet/pi/balance';
 import { TokenDetailScreen } from './TokenDetailScreen';
 import { openWalletWithTokens, tokenRow } from './testing/openWalletWithTokens';
@@ -25,20 +24,18 @@ function Receive() {
 }
 
 async function open(tokenId: string) {
-  const app = renderRouter(
+  const app = renderRoutes(
     {
       home: () => <Text>Home</Text>,
       receive: Receive,
       'token/send-input-address': () => <Text>Recipient</Text>,
       'token/detail': () => (
         <QueryClientProvider client={new QueryClient()}>
-          <UiKitProvider>
-            <TokenDetailScreen />
-          </UiKitProvider>
+          <TokenDetailScreen />
         </QueryClientProvider>
       ),
     },
-    { initialUrl: `/token/detail?tokenId=${tokenId}` },
+    `/token/detail?tokenId=${tokenId}`,
   );
   await act(async () => {});
   return app;

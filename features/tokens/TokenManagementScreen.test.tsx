@@ -1,8 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import { renderRouter } from 'expo-router/testing-library';
 import { initI18n } from '@/ui/i18n/i18n';
 import { t } from '@/ui/i18n/t';
-import { UiKitProvider } from '@/ui/toolkit/UiKitProvider';
+import { renderRoutes } from '@/ui/testing/renderRoutes';
 import { createWalletToken } from '@/wallet/db/createWalletToken';
 import { loadAssetTokenCache, loadTokenCache } from '@/wallet/session/loadTokenCache';
 import { TokenManagementScreen } from './TokenManagementScreen';
@@ -15,15 +14,11 @@ test('a token that the user added can be deleted, one that came with the app can
   await createWalletToken(tokenRow({ id: 'mine' }), 'w', 'a');
   await loadTokenCache();
   await loadAssetTokenCache();
-  renderRouter(
+  renderRoutes(
     {
-      'token/management': () => (
-        <UiKitProvider>
-          <TokenManagementScreen />
-        </UiKitProvider>
-      ),
+      'token/management': TokenManagementScreen,
     },
-    { initialUrl: '/token/management' },
+    '/token/management',
   );
   await act(async () => {});
   expect(screen.getByText('USDT')).toBeTruthy();

@@ -1,4 +1,5 @@
 import { createQueue } from '@/platform/queue/createQueue';
+import { isWrongPin } from '@/wallet/vault/isWrongPin';
 import {
   getPinLockoutStatus,
   type PinLockoutStatus,
@@ -47,6 +48,6 @@ async function tryPin(
 }
 
 function nullWhenWrong(error: unknown): null {
-  if (error instanceof Error && error.message === 'WRONG_PIN') return null;
+  if (isWrongPin(error)) return null;
   throw error;
 }

@@ -1,5 +1,6 @@
 import { isRecord } from '@/api/isRecord';
 import { captureError } from '@/api/log/captureError';
+import { parseJson } from '@/api/parseJson';
 import {
   defineBackgroundNotificationTask,
   registerBackgroundNotificationTask,
@@ -72,10 +73,5 @@ export function taskPayloadData(taskData: unknown): unknown {
   if (!isRecord(taskData) || 'actionIdentifier' in taskData || !isRecord(taskData.data))
     return null;
   const { dataString } = taskData.data;
-  if (typeof dataString !== 'string') return taskData.data;
-  try {
-    return JSON.parse(dataString);
-  } catch {
-    return null;
-  }
+  return typeof dataString === 'string' ? (parseJson(dataString) ?? null) : taskData.data;
 }

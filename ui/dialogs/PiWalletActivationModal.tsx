@@ -1,4 +1,5 @@
 import ShieldAlert from 'lucide-react-native/icons/shield-alert';
+import { WarningCard } from '../cards/WarningCard';
 import { useT } from '../i18n/t';
 import { Text } from '../text/Text';
 import { Box } from '../toolkit/Box';
@@ -54,9 +55,9 @@ export function PiWalletActivationModal(props: PiWalletActivationModalProps) {
             </Box>
           ))}
         </Box>
-        <Box className="rounded-[12px] border border-brand-warning-accent/40 bg-brand-warning-accent/10 px-[12px] py-[10px]">
+        <WarningCard>
           <Text className="text-sm text-fg-primary">{t('wallet.piActivationSecurityWarning')}</Text>
-        </Box>
+        </WarningCard>
       </Box>
     </AlertModal>
   );

@@ -3,6 +3,7 @@ import Shield from 'lucide-react-native/icons/shield';
 import Sparkles from 'lucide-react-native/icons/sparkles';
 import { ScrollView, useWindowDimensions } from 'react-native';
 import { AppButton } from '../buttons/AppButton';
+import { WarningCard } from '../cards/WarningCard';
 import { LogoMark } from '../glyphs/LogoMark';
 import { useT } from '../i18n/t';
 import { getDialogContentWidth } from '../modal/dialogSize';
@@ -159,7 +160,7 @@ function ReleaseNotes({ versionInfo }: { versionInfo: UpdateOffer }) {
 function SafetyReminder() {
   const t = useT();
   return (
-    <Box className="gap-[4px] rounded-[14px] border border-brand-warning-accent/40 bg-brand-warning-accent/10 p-[12px]">
+    <WarningCard className="gap-[4px]">
       <Box className="flex-row items-center gap-[6px]">
         <Icon as={Shield} size="sm" className="text-brand-warning-accent" />
         <Text size="sm" className="font-semibold text-fg-primary">
@@ -172,7 +173,7 @@ function SafetyReminder() {
       <Text size="xs" className="text-fg-secondary">
         • {t('updateModal.safetyOfficialReminder')}
       </Text>
-    </Box>
+    </WarningCard>
   );
 }
 

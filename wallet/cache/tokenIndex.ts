@@ -2,8 +2,19 @@ import type { TokenRow, WalletTokenRow } from '@/wallet/db/schema';
 
 export type TokensById = ReadonlyMap<string, TokenRow>;
 
-/** The first row of an id stays. */
-export function indexTokensById(tokens: Iterable<TokenRow>): Map<string, TokenRow> {
+const indexes = new WeakMap<readonly TokenRow[], TokensById>();
+
+/**
+ * The first row of an id stays. One index serves for as long as the list stands, which the wallet
+ * cache replaces and never changes: screens ask at every drawing, some for every row.
+ */
+export function indexTokensById(tokens: readonly TokenRow[]): TokensById {
+  const index = indexes.get(tokens) ?? createIndex(tokens);
+  indexes.set(tokens, index);
+  return index;
+}
+
+function createIndex(tokens: readonly TokenRow[]): TokensById {
   const byId = new Map<string, TokenRow>();
   for (const token of tokens) {
     if (!byId.has(token.id)) byId.set(token.id, token);

@@ -58,16 +58,17 @@ export function estimateTokenAmountInUsd(
 /** For display only: a floating-point number. */
 export function calcWalletTokenInUSD(holding: WalletTokenRow, tokens: Tokens): number {
   if (!holding.ui_balance) return 0;
-  const token = isIndex(tokens)
-    ? tokens.get(holding.token_id)
-    : tokens.find(({ id }) => id === holding.token_id);
-  const quote = resolveTokenUsdQuote(token);
+  const quote = resolveTokenUsdQuote(toIndex(tokens).get(holding.token_id));
   const value = quote ? Number.parseFloat(holding.ui_balance) * Number(quote.priceUsd) : 0;
   return Number.isFinite(value) ? value : 0;
 }
 
-function isIndex(tokens: Tokens): tokens is TokensById {
-  return tokens instanceof Map;
+function toIndex(tokens: Tokens): TokensById {
+  return isRowList(tokens) ? indexTokensById(tokens) : tokens;
+}
+
+function isRowList(tokens: Tokens): tokens is readonly TokenRow[] {
+  return Array.isArray(tokens);
 }
 
 /** A token that several of the accounts hold counts once, as the first listed of them holds it. */
@@ -101,7 +102,7 @@ export function calcAccountTotalInUSD(
   tokens: Tokens,
   network?: Network,
 ): number {
-  const tokensById = isIndex(tokens) ? tokens : indexTokensById(tokens);
+  const tokensById = toIndex(tokens);
   const selected = selectAccountValuationHoldings(accountIds, holdings, tokensById, network);
   return sumWalletTokensInUSD(selected.values(), tokensById);
 }

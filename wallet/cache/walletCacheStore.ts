@@ -10,7 +10,7 @@ import type {
   WalletTokenRow,
 } from '@/wallet/db/schema';
 import type { TokenPrice } from '@/wallet/db/tokenCatalogue';
-import { indexTokensById, type TokensById } from './tokenIndex';
+import { indexTokensById } from './tokenIndex';
 import { calcAccountTotalInUSD, calcWalletTokenInUSD } from './tokenValuation';
 
 export interface WalletCacheRows {
@@ -95,20 +95,11 @@ export const useWalletCacheStore = create<WalletCacheState>((set, get) => ({
     }));
   },
 
-  queryTokenById: (tokenId) => tokensById(get().tokens).get(tokenId),
-  calcWalletTokenInUSD: (holding) => calcWalletTokenInUSD(holding, tokensById(get().tokens)),
+  queryTokenById: (tokenId) => indexTokensById(get().tokens).get(tokenId),
+  calcWalletTokenInUSD: (holding) => calcWalletTokenInUSD(holding, get().tokens),
   calcAccountTotalInUSD: (accountIds, network) =>
-    calcAccountTotalInUSD(accountIds, get().walletTokens, tokensById(get().tokens), network),
+    calcAccountTotalInUSD(accountIds, get().walletTokens, get().tokens, network),
 }));
-
-const indexes = new WeakMap<TokenRow[], TokensById>();
-
-/** One index for as long as the list stands: screens ask once for every row they draw. */
-function tokensById(tokens: TokenRow[]): TokensById {
-  const index = indexes.get(tokens) ?? indexTokensById(tokens);
-  indexes.set(tokens, index);
-  return index;
-}
 
 export function getWalletCacheSnapshot(): WalletCacheRows {
   const { wallets, walletAccounts, walletTokens, tokens, assetTokens } =

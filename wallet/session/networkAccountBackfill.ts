@@ -6,6 +6,7 @@ import {
   createMissingHdNamespaceAccounts,
   type HdAccountAuthorization,
 } from '@/wallet/vault/addHdAccounts';
+import { isWrongPin } from '@/wallet/vault/isWrongPin';
 import { unlockWithBiometrics } from '@/wallet/vault/unlockWallet';
 import type { WalletEcosystem } from '@/wallet/vault/walletEcosystems';
 import { getWalletSecurityInfo } from '@/wallet/vault/walletSecurity';
@@ -188,5 +189,5 @@ function report(error: unknown): void {
 }
 
 function describeFailure(error: unknown): NetworkAccountNotice {
-  return error instanceof Error && error.message === 'WRONG_PIN' ? 'wrongCredential' : 'failed';
+  return isWrongPin(error) ? 'wrongCredential' : 'failed';
 }

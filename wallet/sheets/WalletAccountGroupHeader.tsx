@@ -1,24 +1,14 @@
 import ChevronDown from 'lucide-react-native/icons/chevron-down';
 import ChevronUp from 'lucide-react-native/icons/chevron-up';
-import { Network } from '@/config/network';
 import { LogoMark } from '@/ui/glyphs/LogoMark';
-import type { MessageKey } from '@/ui/i18n/messages';
 import { useT } from '@/ui/i18n/t';
 import { NetworkIcon } from '@/ui/icons/NetworkIcon';
 import { Text } from '@/ui/text/Text';
 import { Box } from '@/ui/toolkit/Box';
 import { Icon } from '@/ui/toolkit/Icon';
 import { Pressable } from '@/ui/toolkit/Pressable';
-import type { WalletEcosystem } from '@/wallet/vault/walletEcosystems';
 import type { WalletAccountGroup } from './accountGroups';
-
-const BADGES: Record<WalletEcosystem, { name: MessageKey; network: Network }> = {
-  evm: { name: 'wallet.ecosystemEvmShort', network: Network.ETHEREUM },
-  solana: { name: 'wallet.ecosystemSolanaShort', network: Network.SOLANA },
-  tron: { name: 'wallet.ecosystemTronShort', network: Network.TRON },
-  pi: { name: 'wallet.ecosystemPiShort', network: Network.PI },
-  bitcoin: { name: 'wallet.ecosystemBitcoinShort', network: Network.BTC },
-};
+import { ECOSYSTEM_BADGES } from './ecosystemBadges';
 
 interface WalletAccountGroupHeaderProps {
   group: WalletAccountGroup;
@@ -30,7 +20,7 @@ export function WalletAccountGroupHeader(props: WalletAccountGroupHeaderProps) {
   const { group, isExpanded, onToggle } = props;
   const { walletId, walletLabel, ecosystem, accounts } = group;
   const t = useT();
-  const badge = ecosystem && BADGES[ecosystem];
+  const badge = ecosystem && ECOSYSTEM_BADGES[ecosystem];
   const badgeName = badge && t(badge.name);
   const count = t('wallet.accountsCount', { count: accounts.length });
   return (

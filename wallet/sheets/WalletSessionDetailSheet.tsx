@@ -2,7 +2,6 @@ import Copy from 'lucide-react-native/icons/copy';
 import Wallet from 'lucide-react-native/icons/wallet';
 import type { ReactNode } from 'react';
 import type { Network } from '@/config/network';
-import { clipboard } from '@/platform/clipboard/clipboard';
 import { AppButton } from '@/ui/buttons/AppButton';
 import { CloseIconButton } from '@/ui/buttons/CloseIconButton';
 import { formatAddress } from '@/ui/format/formatAddress';
@@ -12,7 +11,7 @@ import { useT } from '@/ui/i18n/t';
 import { BloAvatar } from '@/ui/icons/BloAvatar';
 import { NetworkIcon } from '@/ui/icons/NetworkIcon';
 import { Text } from '@/ui/text/Text';
-import { useSimpleToast } from '@/ui/toast/useAppToast';
+import { copyText } from '@/ui/toast/copyText';
 import { Box } from '@/ui/toolkit/Box';
 import { Icon } from '@/ui/toolkit/Icon';
 import { Pressable } from '@/ui/toolkit/Pressable';
@@ -137,18 +136,11 @@ function DetailText({ children }: { children: ReactNode }) {
 
 function CopyAddressButton({ address }: { address: string }) {
   const t = useT();
-  const { showToast } = useSimpleToast();
-  const copy = () =>
-    clipboard.write(address).then(
-      () => showToast({ message: t('common.addressCopied'), action: 'success' }),
-      // Nothing was copied, so nothing is said.
-      () => undefined,
-    );
   return (
     <Pressable
       accessibilityLabel={t('common.copy')}
       hitSlop={12}
-      onPress={copy}
+      onPress={() => void copyText(address, 'common.addressCopied')}
       className="h-[24px] w-[24px] items-center justify-center active:opacity-70"
     >
       <Icon as={Copy} size="sm" className="text-fg-secondary" />

@@ -51,6 +51,11 @@ export function buildEvmAccountItems(
   }).map((item) => ({ ...item, ecosystem: 'evm' }));
 }
 
+export function canAddAccount({ wallet_type, ext }: WalletRow): boolean {
+  const ecosystem = getWalletEcosystemFromExt(ext);
+  return wallet_type === WalletType.HD && (ecosystem === null || ecosystem === 'evm');
+}
+
 type WalletFields = Omit<WalletAccountGroupItem, keyof WalletAccountRow | 'displayNumber'>;
 
 const UNKNOWN_WALLET: WalletFields = {
@@ -65,8 +70,7 @@ function describeWallet(wallet: WalletRow, wallets: readonly WalletRow[]): Walle
   return {
     walletName: wallet.name,
     walletSuffix: getWalletDisplaySuffix(wallets, wallet),
-    canAddAccount:
-      wallet.wallet_type === WalletType.HD && (ecosystem === null || ecosystem === 'evm'),
+    canAddAccount: canAddAccount(wallet),
     ecosystem,
   };
 }

@@ -1,6 +1,7 @@
 import ChevronRight from 'lucide-react-native/icons/chevron-right';
 import ShieldCheck from 'lucide-react-native/icons/shield-check';
 import { tokenSymbolMonogram } from '@/features/swap/tokenSymbolMonogram';
+import { RiskyTokenBadge } from '@/features/tokens/RiskyTokenBadge';
 import { tokenDisplayLabel } from '@/features/tokens/tokenDisplayLabel';
 import { Numeric } from '@/ui/cards/Numeric';
 import { useT } from '@/ui/i18n/t';
@@ -12,7 +13,6 @@ import { Pressable } from '@/ui/toolkit/Pressable';
 import type { AssetTokenListItem } from '../data/useAssetTokenRows';
 import { assetHomeLayoutStyles, assetHomeTextStyles } from '../look/assetHomeStyles';
 import { useAssetHomeTheme } from '../look/assetHomeTheme';
-import { RiskBadge } from './RiskBadge';
 
 const LOGO_SIZE = 38;
 /** How far an amount shrinks before it is cut. */
@@ -86,7 +86,7 @@ function TokenName({ token }: { token: AssetTokenListItem }) {
         {label}
       </Text>
       <Icon as={ShieldCheck} size={16} color={theme.accent} />
-      {token.risky ? <RiskBadge /> : null}
+      {token.risky ? <RiskyTokenBadge /> : null}
     </Box>
   );
 }

@@ -26,6 +26,5 @@ export const assetHomeTextStyles = StyleSheet.create({
   tokenName: { fontSize: 18, lineHeight: 22, fontWeight: '600' },
   tokenBalance: { fontSize: 18, lineHeight: 22, fontWeight: '400' },
   tokenValue: { fontSize: 18, lineHeight: 22, fontWeight: '600' },
-  riskText: { fontSize: 10, lineHeight: 13, fontWeight: '400' },
   blockTitle: { fontSize: 16, lineHeight: 22, fontWeight: '600' },
 });

@@ -6,11 +6,12 @@ import Cpu from 'lucide-react-native/icons/cpu';
 import Gift from 'lucide-react-native/icons/gift';
 import Layers from 'lucide-react-native/icons/layers';
 import Zap from 'lucide-react-native/icons/zap';
+import { inBrowser } from '@/features/dapp-browser/inBrowser';
 import type { TicketAssetAction } from '@/features/ticket/TicketAssetActions';
 import type { MessageKey } from '@/ui/i18n/messages';
 import type { Translate } from '@/ui/i18n/t';
 import type { IconGlyph } from '@/ui/toolkit/Icon';
-import { getTessamundGiftUrl, inBrowser } from './servicePages';
+import { getTessamundGiftUrl } from './servicePages';
 
 const ACTIONS: readonly { key: string; label: MessageKey; icon: IconGlyph; route: string }[] = [
   {

@@ -1,9 +1,9 @@
 import BigNumber from 'bignumber.js';
+import { inBrowser } from '@/features/dapp-browser/inBrowser';
 import type { TicketAsset } from '@/features/ticket/TicketAssetIcon';
 import type { Translate } from '@/ui/i18n/t';
 import type { PlatformBalances } from '../data/platformTicketAccount';
 import type { PlatformAccountStatus } from '../data/usePlatformTicketAccount';
-import { inBrowser } from './servicePages';
 
 export interface PlatformRow {
   asset: TicketAsset;

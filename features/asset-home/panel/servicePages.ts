@@ -8,8 +8,3 @@ function getTessamundUrl(path: string): string {
 
 export const getTessamundBoxPublicSaleUrl = () => getTessamundUrl('box/public-sale');
 export const getTessamundGiftUrl = () => getTessamundUrl('gift');
-
-/** The route that opens a page inside the app. */
-export function inBrowser(url: string): string {
-  return `/dapp-browser?url=${encodeURIComponent(url)}`;
-}

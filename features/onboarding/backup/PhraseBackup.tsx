@@ -7,6 +7,7 @@ import { CredentialDialog } from '@/features/wallet-management/CredentialDialog'
 import { ScreenshotWarning } from '@/features/wallet-management/ScreenshotWarning';
 import { useSensitiveRevealSession } from '@/features/wallet-management/useSensitiveRevealSession';
 import { AppButton } from '@/ui/buttons/AppButton';
+import { WarningCard } from '@/ui/cards/WarningCard';
 import { MessageModal } from '@/ui/dialogs/MessageModal';
 import { MnemonicEducationGate } from '@/ui/dialogs/MnemonicEducationGate';
 import { useT } from '@/ui/i18n/t';
@@ -92,7 +93,7 @@ export function PhraseBackup({ walletId, isRecovery }: PhraseBackupProps) {
 function BackupWarning() {
   const t = useT();
   return (
-    <Box className="flex-row items-start gap-[10px] rounded-[16px] border border-brand-warning-accent/40 bg-brand-warning-accent/10 p-[14px]">
+    <WarningCard className="flex-row items-start gap-[10px]">
       <Icon as={ShieldAlert} className="text-brand-warning-accent" />
       <Box className="min-w-0 flex-1 gap-[4px]">
         <Text size="sm" className="font-semibold">
@@ -102,6 +103,6 @@ function BackupWarning() {
           {t('wallet.backupWarningContent')}
         </Text>
       </Box>
-    </Box>
+    </WarningCard>
   );
 }

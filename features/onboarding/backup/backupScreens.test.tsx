@@ -1,14 +1,12 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { Stack } from 'expo-router';
-import { renderRouter } from 'expo-router/testing-library';
 import { Text } from 'react-native';
 import { WalletType } from '@/config/network';
 import { resetDeviceOwner, setDeviceOwner } from '@/platform/device-owner/deviceOwner.node';
 import { resetSecureStore } from '@/platform/secure-store/secureStore.node';
 import { initI18n } from '@/ui/i18n/i18n';
 import { t } from '@/ui/i18n/t';
+import { renderRoutes } from '@/ui/testing/renderRoutes';
 import { hideToast } from '@/ui/toast/toasts';
-import { UiKitProvider } from '@/ui/toolkit/UiKitProvider';
 import { useWalletCacheStore } from '@/wallet/cache/walletCacheStore';
 import { resetDatabase } from '@/wallet/db/testing/resetDatabase';
 import { createWallet } from '@/wallet/vault/createWallet';
@@ -36,19 +34,14 @@ const createOldWallet = async () => {
 const PATIENCE = { timeout: 10_000 };
 
 function open(initialUrl: string) {
-  const app = renderRouter(
+  const app = renderRoutes(
     {
-      _layout: () => (
-        <UiKitProvider>
-          <Stack />
-        </UiKitProvider>
-      ),
       'backup-wallet': BackupWalletScreen,
       'verify-mnemonic': VerifyMnemonicScreen,
       'create-or-import': () => <Text>Welcome</Text>,
       home: () => <Text>Home</Text>,
     },
-    { initialUrl },
+    initialUrl,
   );
   // The router's test kit stops the clock, and the key vault needs it.
   jest.useRealTimers();

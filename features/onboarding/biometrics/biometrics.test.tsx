@@ -1,6 +1,4 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { Stack } from 'expo-router';
-import { renderRouter } from 'expo-router/testing-library';
 import { Text } from 'react-native';
 import { Network, WalletType } from '@/config/network';
 import { setAppStatus } from '@/platform/app-state/appState.node';
@@ -12,7 +10,7 @@ import {
 import { resetSecureStore } from '@/platform/secure-store/secureStore.node';
 import { initI18n } from '@/ui/i18n/i18n';
 import { t } from '@/ui/i18n/t';
-import { UiKitProvider } from '@/ui/toolkit/UiKitProvider';
+import { renderRoutes } from '@/ui/testing/renderRoutes';
 import { resetDatabase } from '@/wallet/db/testing/resetDatabase';
 import { loadWalletCache } from '@/wallet/session/loadWalletCache';
 import { useAppStore } from '@/wallet/store/appStore';
@@ -26,18 +24,13 @@ const PIN = '246810';
 const PATIENCE = { timeout: 10_000 };
 
 function open(initialUrl: string) {
-  const app = renderRouter(
+  const app = renderRoutes(
     {
-      _layout: () => (
-        <UiKitProvider>
-          <Stack />
-        </UiKitProvider>
-      ),
       'enable-biometrics': EnableBiometricsScreen,
       'config-password': () => <Text>Passcode</Text>,
       biometrics: BiometricsScreen,
     },
-    { initialUrl },
+    initialUrl,
   );
   // The router's test kit stops the clock, and the key vault needs it.
   jest.useRealTimers();

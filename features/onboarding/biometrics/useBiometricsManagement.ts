@@ -5,6 +5,7 @@ import type { MessageKey } from '@/ui/i18n/messages';
 import { useT } from '@/ui/i18n/t';
 import { useRunAlone } from '@/ui/toolkit/useRunAlone';
 import { useWalletSession } from '@/wallet/session/useWalletSession';
+import { isWrongPin } from '@/wallet/vault/isWrongPin';
 import { unlockWithPin } from '@/wallet/vault/unlockWallet';
 import { bindBiometrics, unbindBiometrics } from '@/wallet/vault/walletProtection';
 import { type BiometricDeviceState, detectDeviceState } from './detectDeviceState';
@@ -46,8 +47,7 @@ export function useBiometricsManagement() {
         setOutcome({ isError: false, message: TEXTS[action].done });
       }
     } catch (error) {
-      const isWrongPin = error instanceof Error && error.message === 'WRONG_PIN';
-      const message = isWrongPin ? 'common.invalidPassword' : TEXTS[action].failed;
+      const message = isWrongPin(error) ? 'common.invalidPassword' : TEXTS[action].failed;
       setOutcome({ isError: true, message });
     }
   };

@@ -1,5 +1,6 @@
 import { isMarudoStandaloneHost } from '@/config/activityPages';
 import { parseUrl } from '@/config/parseUrl';
+import { inBrowser } from '@/features/dapp-browser/inBrowser';
 import { clock } from '@/platform/clock/clock';
 
 const VALID_MS = 30 * 60_000;
@@ -23,7 +24,5 @@ export function setMarudoWalletReturn(address?: string, now = clock.now()): void
 export function takeMarudoWalletReturn(now = clock.now()): string | undefined {
   const page = remembered;
   remembered = null;
-  return page && now <= page.expires
-    ? `/dapp-browser?url=${encodeURIComponent(page.url)}`
-    : undefined;
+  return page && now <= page.expires ? inBrowser(page.url) : undefined;
 }

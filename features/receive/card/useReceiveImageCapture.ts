@@ -5,6 +5,7 @@ import { delay } from '@/platform/clock/delay';
 import { media } from '@/platform/media/media';
 import { useT } from '@/ui/i18n/t';
 import { useRootToast } from '@/ui/toast/useAppToast';
+import { useRunAlone } from '@/ui/toolkit/useRunAlone';
 
 /** Gives the copy button time to disappear from the picture. */
 const REDRAW_MS = 100;
@@ -15,7 +16,7 @@ export function useReceiveImageCapture(address: string | undefined) {
   const { showToast } = useRootToast();
   const fullImageRef = useRef<View>(null);
   const wasAsked = useRef(false);
-  const isBusy = useRef(false);
+  const { runAlone } = useRunAlone();
   const [isCapturing, setIsCapturing] = useState(false);
   const [permissionSettingsOpen, setPermissionSettingsOpen] = useState(false);
 
@@ -53,11 +54,11 @@ export function useReceiveImageCapture(address: string | undefined) {
     permissionSettingsOpen,
     closePermissionSettings: () => setPermissionSettingsOpen(false),
     handleSaveImage: async () => {
-      if (!address || isBusy.current) return;
-      isBusy.current = true;
-      if (await isSavingAllowed()) await saveImage();
-      else setPermissionSettingsOpen(true);
-      isBusy.current = false;
+      if (!address) return;
+      await runAlone(async () => {
+        if (await isSavingAllowed()) await saveImage();
+        else setPermissionSettingsOpen(true);
+      });
     },
   };
 }

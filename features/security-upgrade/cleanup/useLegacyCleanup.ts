@@ -2,6 +2,7 @@ import { useState } from 'react';
 import type { MessageKey } from '@/ui/i18n/messages';
 import { useRunAlone } from '@/ui/toolkit/useRunAlone';
 import { loadWalletCache } from '@/wallet/session/loadWalletCache';
+import { isWrongPin } from '@/wallet/vault/isWrongPin';
 import { completeLegacyCleanup } from '@/wallet/vault/legacyCleanup';
 import { unlockWithBiometrics, unlockWithPin } from '@/wallet/vault/unlockWallet';
 
@@ -41,8 +42,9 @@ export function useLegacyCleanup({ walletId, hasBiometrics, hasPin }: UpgradedWa
     try {
       await cleanUp(await unlockWithPin(walletId, pin));
     } catch (error) {
-      const isWrongPin = error instanceof Error && error.message === 'WRONG_PIN';
-      setErrorKey(isWrongPin ? 'common.invalidPassword' : 'wallet.upgradeSecurityCleanupFailed');
+      setErrorKey(
+        isWrongPin(error) ? 'common.invalidPassword' : 'wallet.upgradeSecurityCleanupFailed',
+      );
     }
   }
 

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import type { MessageKey } from '@/ui/i18n/messages';
 import { goBackOrHome } from '@/ui/navigation/goBackOrHome';
 import { useRunAlone } from '@/ui/toolkit/useRunAlone';
+import { isWrongPin } from '@/wallet/vault/isWrongPin';
 import { unlockWithBiometrics } from '@/wallet/vault/unlockWallet';
 import { bindPin, changePin } from '@/wallet/vault/walletProtection';
 import {
@@ -33,7 +34,7 @@ export function useChangePasscode(walletId: string | undefined, mode: PasscodeMo
     try {
       setSuccessKey(await savePasscode(walletId, mode, entries));
     } catch (error) {
-      if (error instanceof Error && error.message === 'WRONG_PIN') {
+      if (isWrongPin(error)) {
         setErrorKey('common.invalidPassword');
         setEntry('current', '');
         goTo('current');

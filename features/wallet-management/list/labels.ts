@@ -1,6 +1,7 @@
 import type { MessageKey } from '@/ui/i18n/messages';
 import type { Translate } from '@/ui/i18n/t';
 import type { WalletAccountRow } from '@/wallet/db/schema';
+import { ECOSYSTEM_BADGES } from '@/wallet/sheets/ecosystemBadges';
 import { type AccountNamespace, getAccountNamespace } from '@/wallet/vault/accountNamespaces';
 import type { WalletEcosystem } from '@/wallet/vault/walletEcosystems';
 
@@ -12,19 +13,11 @@ const NAMESPACE_LABELS: Record<AccountNamespace, MessageKey> = {
   bip122: 'wallet.accountNamespaceBtc',
 };
 
-const ECOSYSTEM_TAGS: Record<WalletEcosystem, MessageKey> = {
-  evm: 'wallet.ecosystemEvmShort',
-  solana: 'wallet.ecosystemSolanaShort',
-  tron: 'wallet.ecosystemTronShort',
-  pi: 'wallet.ecosystemPiShort',
-  bitcoin: 'wallet.ecosystemBitcoinShort',
-};
-
 export function getAccountNamespaceLabel(account: WalletAccountRow, t: Translate): string {
   const namespace = getAccountNamespace(account);
   return namespace ? t(NAMESPACE_LABELS[namespace]) : account.network;
 }
 
 export function getEcosystemTag(ecosystem: WalletEcosystem | null, t: Translate): string {
-  return t(ecosystem ? ECOSYSTEM_TAGS[ecosystem] : 'wallet.ecosystemLegacyShort');
+  return t(ecosystem ? ECOSYSTEM_BADGES[ecosystem].name : 'wallet.ecosystemLegacyShort');
 }

@@ -1,7 +1,11 @@
-import { Network, WalletType } from '@/config/network';
+import { Network, type WalletType } from '@/config/network';
 import { isNetworkEnabled } from '@/config/networkConfigs';
 import type { WalletAccountRow, WalletRow } from '@/wallet/db/schema';
-import { buildAccountItems, type WalletAccountGroupItem } from '@/wallet/sheets/accountItems';
+import {
+  buildAccountItems,
+  canAddAccount,
+  type WalletAccountGroupItem,
+} from '@/wallet/sheets/accountItems';
 import { getNextEvmDerivationIndex } from '@/wallet/vault/accountNumbers';
 import { selectVisibleLogicalAccounts } from '@/wallet/vault/logicalAccounts';
 import { getWalletEcosystemFromExt, type WalletEcosystem } from '@/wallet/vault/walletEcosystems';
@@ -38,7 +42,7 @@ export function selectWalletManagementGroups(input: GroupsInput): WalletManageme
       wallet,
       walletSuffix: getWalletDisplaySuffix(wallets, wallet),
       ecosystem,
-      canAddAccount: walletType === WalletType.HD && (ecosystem === null || ecosystem === 'evm'),
+      canAddAccount: canAddAccount(wallet),
       nextDerivationIndex: getNextEvmDerivationIndex(accounts, wallet.id),
       accounts: items.filter(({ wallet_id }) => wallet_id === wallet.id),
     }));
