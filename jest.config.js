@@ -22,6 +22,7 @@ const app = {
   preset: 'jest-expo/android',
   transform: { '\\.mjs$': 'babel-jest' },
   resolver: 'react-native-worklets/jest/resolver.js',
+  setupFiles: ['<rootDir>/ui/testing/loadMessages.ts'],
   moduleNameMapper,
   moduleFileExtensions,
   testMatch: ['**/*.test.ts', '**/*.test.tsx'],

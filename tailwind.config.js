@@ -15,7 +15,7 @@ module.exports = {
     './ui/**/*.{ts,tsx}',
     './shell/**/*.tsx',
     './features/**/*.{ts,tsx}',
-    './im/**/*.tsx',
+    './frame/**/*.tsx',
     './wallet/sheets/**/*.tsx',
   ],
   presets: [require('nativewind/preset')],

@@ -3,7 +3,7 @@ import { router } from 'expo-router';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { inBrowser } from '@/features/dapp-browser/inBrowser';
 import { PiActivationGuide } from '@/features/receive/PiActivationGuide';
-import { getFloatingTabBarContentInset } from '@/shell/tabs/floatingTabBarInset';
+import { getFloatingTabBarContentInset } from '@/frame/tabs/floatingTabBarInset';
 import { describeWalletAccount } from '@/ui/cards/describeWalletAccount';
 import { useT } from '@/ui/i18n/t';
 import { FontSizeOffsetContext, useFontScale } from '@/ui/text/fontContexts';

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { ScrollView } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { NetworkConfigs } from '@/config/networkConfigs';
-import { HeaderNetworkSelector } from '@/shell/stack/HeaderNetworkSelector';
+import { HeaderNetworkSelector } from '@/features/send/HeaderNetworkSelector';
 import { useT } from '@/ui/i18n/t';
 import { useRouteText } from '@/ui/navigation/useRouteText';
 import { getScreenBottomActionPaddingBottom } from '@/ui/sheet/bottomInsets';

@@ -1,5 +1,5 @@
 import { Stack } from 'expo-router';
-import type { MessageKey } from '@/ui/i18n/messages';
+import type { MessageKey } from '@/ui/i18n/messageKeys';
 import { useT } from '@/ui/i18n/t';
 import { KeyboardStickyFooter } from '@/ui/sheet/KeyboardStickyFooter';
 import { Box } from '@/ui/toolkit/Box';

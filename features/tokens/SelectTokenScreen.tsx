@@ -1,7 +1,7 @@
 import { FlashList } from '@shopify/flash-list';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { EmptyAssets } from '@/features/history/EmptyAssets';
-import { HeaderNetworkSelector } from '@/shell/stack/HeaderNetworkSelector';
+import { HeaderNetworkSelector } from '@/features/send/HeaderNetworkSelector';
 import { useT } from '@/ui/i18n/t';
 import { getScreenBottomActionPaddingBottom } from '@/ui/sheet/bottomInsets';
 import { Box } from '@/ui/toolkit/Box';

@@ -11,7 +11,7 @@ import { isPiAccountActivated } from '@/wallet/pi/balance';
 import { TokenDetailScreen } from './TokenDetailScreen';
 import { openWalletWithTokens, tokenRow } from './testing/openWalletWithTokens';
 
-jest.mock('@/features/send/updateTokenBalance', () => ({ updateTokenBalance: async () => {} }));
+jest.mock('@/wallet/balances/updateTokenBalance', () => ({ updateTokenBalance: async () => {} }));
 jest.mock('@/wallet/pi/balance');
 
 const TRC20 = 'TR7NHqjeKQxGTCi8q8ZY4pL8otSzgjLj6t';

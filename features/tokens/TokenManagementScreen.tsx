@@ -1,7 +1,7 @@
 import { FlashList } from '@shopify/flash-list';
 import Trash from 'lucide-react-native/icons/trash';
 import { EmptyAssets } from '@/features/history/EmptyAssets';
-import { HeaderNetworkSelector } from '@/shell/stack/HeaderNetworkSelector';
+import { HeaderNetworkSelector } from '@/features/send/HeaderNetworkSelector';
 import { AppButton } from '@/ui/buttons/AppButton';
 import { AlertModal } from '@/ui/dialogs/AlertModal';
 import { useT } from '@/ui/i18n/t';

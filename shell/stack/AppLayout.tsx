@@ -1,6 +1,6 @@
 import { Stack } from 'expo-router';
+import { PlatformWinddownProvider } from '@/frame/winddown/PlatformWinddownProvider';
 import { useStartupCorrectionEffect } from '@/shell/startup/useStartupCorrectionEffect';
-import { PlatformWinddownProvider } from '@/shell/winddown/PlatformWinddownProvider';
 import { useT } from '@/ui/i18n/t';
 import { renderRecoverableScreen } from '@/ui/recovery/renderRecoverableScreen';
 import { NetworkAccountBackfillContainer } from '@/wallet/sheets/NetworkAccountBackfillContainer';

@@ -1,3 +1,4 @@
+import '@/ui/i18n/allMessages';
 import { configureReanimatedLogger, ReanimatedLogLevel } from 'react-native-reanimated';
 import { connectAppLinks } from '@/api/http/appLinks';
 import { configureRuntimeConsole } from '@/api/log/developmentLog';

@@ -9,7 +9,7 @@ import {
   StockAccess,
   type StockAccessState,
 } from '@/features/stocks/stockMode';
-import { WithoutTopInset } from './WithoutTopInset';
+import { WithoutTopInset } from '@/frame/tabs/WithoutTopInset';
 
 /** From these the stock mode is one press away. */
 const PRELOAD_PATHS: readonly string[] = [

@@ -1,9 +1,9 @@
 import { router, Stack } from 'expo-router';
 import { act, fireEvent, renderRouter, screen, within } from 'expo-router/testing-library';
 import { Text } from 'react-native';
-import { MessageTabsLayout } from '@/im/MessageTabsLayout';
+import { MessageTabsLayout } from '@/features/messages/MessageTabsLayout';
+import { useAppConfigStore } from '@/frame/app-config/appConfigStore';
 import { useNativeImNavigationState } from '@/im/useNativeImNavigationState';
-import { useAppConfigStore } from '@/shell/app-config/appConfigStore';
 import { i18n, initI18n } from '@/ui/i18n/i18n';
 import { useAppStore } from '@/wallet/store/appStore';
 import { TabLayout } from './TabLayout';

@@ -1,7 +1,7 @@
 import { Redirect } from 'expo-router';
 import { useEffect } from 'react';
+import { refreshAppConfig } from '@/frame/app-config/appConfigStore';
 import { appState } from '@/platform/app-state/appState';
-import { refreshAppConfig } from '@/shell/app-config/appConfigStore';
 import { useForceSecurityUpgradeGate } from '@/shell/startup/useForceSecurityUpgradeGate';
 import { useBootstrapHasHydrated, useBootstrapIsInitWallet } from '@/wallet/store/bootstrap';
 import { TabShell } from './TabShell';

@@ -1,11 +1,11 @@
 import { useState } from 'react';
 import { PELVASTRA_MODE_PATH } from '@/features/stocks/stockMode';
 import { isPelvastraTestEnabled, useStockAccess } from '@/features/stocks/useStockAccess';
+import { ModeHeadersContext, WalletSocialModeHeaderContext } from '@/frame/tabs/modeHeaderContexts';
 import { Box } from '@/ui/toolkit/Box';
 import { useAppLockStore } from '@/wallet/vault/appLockStore';
 import { TabPathContext } from './bar/WalletMessageTabBar';
 import { useModeHeaders } from './header/useModeHeaders';
-import { ModeHeadersContext, WalletSocialModeHeaderContext } from './modeHeaderContexts';
 import { useOpenTab } from './navigation/useOpenTab';
 import { useSocialTabPrewarm } from './navigation/useSocialTabPrewarm';
 import { useTabHistory } from './navigation/useTabHistory';

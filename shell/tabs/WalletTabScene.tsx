@@ -1,8 +1,8 @@
 import { use } from 'react';
+import { ModeHeadersContext } from '@/frame/tabs/modeHeaderContexts';
+import { WithoutTopInset } from '@/frame/tabs/WithoutTopInset';
 import { renderRecoverableScreen } from '@/ui/recovery/renderRecoverableScreen';
 import { Box } from '@/ui/toolkit/Box';
-import { ModeHeadersContext } from './modeHeaderContexts';
-import { WithoutTopInset } from './WithoutTopInset';
 
 type SceneProps = Parameters<typeof renderRecoverableScreen>[0] & { route: { name: string } };
 

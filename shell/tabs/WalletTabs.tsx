@@ -1,13 +1,13 @@
 import { type BottomTabNavigationOptions, Tabs } from 'expo-router/js-tabs';
-import { DOCK_WEBVIEW_SLOT_COUNT } from '@/shell/app-config/dockTabs';
-import { useDockWebviewTabs } from '@/shell/app-config/useDockWebviewTabs';
+import { DOCK_WEBVIEW_SLOT_COUNT } from '@/frame/app-config/dockTabs';
+import { useDockWebviewTabs } from '@/frame/app-config/useDockWebviewTabs';
+import { useInstantTabScreenOptions } from '@/frame/tabs/useInstantTabScreenOptions';
 import { useT } from '@/ui/i18n/t';
 import { useBrandTokens } from '@/ui/theme/themeContext';
 import { BottomTabIcon } from './bar/BottomTabIcon';
 import { resolveBottomTabIconName } from './bar/bottomTabIcons';
 import { WalletMessageTabBar } from './bar/WalletMessageTabBar';
 import { getMarudoPreviewUrl } from './slots/marudoPreviewUrl';
-import { useInstantTabScreenOptions } from './useInstantTabScreenOptions';
 import { renderWalletTabScene } from './WalletTabScene';
 
 const HIDDEN = { href: null };

@@ -9,10 +9,11 @@ const MAY_IMPORT: Readonly<Record<string, readonly string[]>> = {
   wallet: [...BASE, 'api'],
   ui: LOGIC,
   'wallet/sheets': [...LOGIC, 'ui'],
-  features: [...DRAWING, 'shell', 'im'],
-  im: [...DRAWING, 'shell', 'features'],
-  shell: [...DRAWING, 'features', 'im'],
-  app: [...DRAWING, 'shell', 'features', 'im'],
+  im: [...LOGIC, 'ui/i18n'],
+  frame: [...DRAWING, 'im'],
+  features: [...DRAWING, 'im', 'frame'],
+  shell: [...DRAWING, 'im', 'frame', 'features'],
+  app: [...DRAWING, 'im', 'frame', 'features', 'shell'],
 };
 
 const DEVICE_PACKAGES = new Set([
@@ -72,7 +73,9 @@ export function isTest(path: string): boolean {
 
 /** "wallet/store" lets in that part of wallet/ alone. */
 function isInside(path: string, allowedFolder: string, folder: string): boolean {
-  return allowedFolder === folder || (folder === 'wallet' && isInsideFolder(path, allowedFolder));
+  return (
+    allowedFolder === folder || (allowedFolder.includes('/') && isInsideFolder(path, allowedFolder))
+  );
 }
 
 function isInsideFolder(path: string, folder: string): boolean {

@@ -15,6 +15,13 @@ test.each([
   ['features/home/HomeScreen.tsx', 'features/send/SendScreen.tsx', true],
   ['features/home/HomeScreen.tsx', 'features/send/steps/review.ts', false],
   ['app/home.tsx', 'features/home/parts/List.tsx', false],
+  ['features/home/HomeScreen.tsx', 'frame/tabs/floatingTabBarInset.ts', true],
+  ['features/home/HomeScreen.tsx', 'shell/tabs/TabLayout.tsx', false],
+  ['frame/winddown/PlatformTransferGate.tsx', 'features/home/HomeScreen.tsx', false],
+  ['im/unread.ts', 'features/messages/ChatScreen.tsx', false],
+  ['im/unread.ts', 'ui/i18n/t.ts', true],
+  ['im/unread.ts', 'ui/Button.tsx', false],
+  ['wallet/balances/evmBalances.ts', 'features/send/SendScreen.tsx', false],
   ['features/send/SendScreen.tsx', 'tools/print.ts', false],
   ['wallet/tron/quote.test.ts', 'tools/standin/startStandin.ts', true],
 ])('%s importing %s is allowed: %s', (importer, imported, allowed) => {

@@ -13,6 +13,7 @@ const SOURCE_FOLDERS = [
   'config',
   'e2e',
   'features',
+  'frame',
   'im',
   'platform',
   'shell',

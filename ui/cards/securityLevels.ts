@@ -2,7 +2,7 @@ import CircleAlert from 'lucide-react-native/icons/circle-alert';
 import OctagonAlert from 'lucide-react-native/icons/octagon-alert';
 import ShieldCheck from 'lucide-react-native/icons/shield-check';
 import TriangleAlert from 'lucide-react-native/icons/triangle-alert';
-import type { MessageKey } from '../i18n/messages';
+import type { MessageKey } from '../i18n/messageKeys';
 import type { BrandTokens } from '../theme/tokens';
 import type { IconGlyph } from '../toolkit/Icon';
 import type { SecurityAnalysis } from '../transfer/securityAnalysis';

@@ -1,12 +1,13 @@
-import { changeLanguage, displayLang, i18n, initI18n } from './i18n';
-import { MESSAGES } from './messages';
+import { APP_LANGUAGES } from '@/config/preferences';
+import { addMessages, changeLanguage, displayLang, i18n, initI18n } from './i18n';
+import { systemMessages } from './messages/systemMessages';
 import { t } from './t';
 import {
   translateBusinessNotificationBody,
   translateSystemMessage,
 } from './translateSystemMessage';
 
-const networkError = MESSAGES['systemMessages.networkError'];
+const networkError = systemMessages['systemMessages.networkError'];
 
 beforeEach(initI18n);
 
@@ -19,12 +20,24 @@ test('starts in simplified Chinese and follows the language that is set', async 
   expect([displayLang('vi'), displayLang('fr')]).toEqual(['Tiếng Việt', 'fr']);
 });
 
-test('every text takes the same values in every language', () => {
-  const markers = (text: string) => (text.match(/{{\w+}}/g) ?? []).sort().join();
-  const broken = Object.entries(MESSAGES).filter(
-    ([, message]) => new Set(Object.values(message).map(markers)).size > 1,
+test('every text takes the same values in every language', async () => {
+  for (const { key } of APP_LANGUAGES) await changeLanguage(key);
+  const [first = {}, ...others] = APP_LANGUAGES.map(({ key }) =>
+    i18n.getResourceBundle(key, 'translation'),
   );
-  expect(broken.map(([key]) => key)).toEqual([]);
+  const markers = (text: string) => (text.match(/{{\w+}}/g) ?? []).sort().join();
+  const broken = Object.keys(first).filter((key) =>
+    others.some((texts) => markers(texts[key]) !== markers(first[key])),
+  );
+  expect(broken).toEqual([]);
+});
+
+test('a table that is loaded later joins the languages in use', async () => {
+  await changeLanguage('th');
+  addMessages({
+    'late.text': { 'zh-Hans': '晚', 'zh-Hant': '晚', en: 'Late', vi: 'Muộn', th: 'สาย' },
+  });
+  expect(i18n.t('late.text')).toBe('สาย');
 });
 
 describe('system messages', () => {

@@ -7,10 +7,12 @@ import {
   isAppLanguage,
 } from '@/config/preferences';
 import type { Message } from './defineMessages';
-import { MESSAGES } from './messages';
 
 const NAMESPACE = 'translation';
 const FALLBACK_LANGUAGE: AppLanguage = 'en';
+
+/** The texts of all tables that were loaded so far. */
+const loadedMessages: Record<string, Message> = {};
 
 export const i18n = i18next;
 
@@ -20,8 +22,8 @@ export function initI18n(): void {
   void i18n.use(initReactI18next).init({
     initAsync: false,
     resources: {
-      [language]: { [NAMESPACE]: buildTable(language) },
-      [FALLBACK_LANGUAGE]: { [NAMESPACE]: buildTable(FALLBACK_LANGUAGE) },
+      [language]: { [NAMESPACE]: inLanguage(loadedMessages, language) },
+      [FALLBACK_LANGUAGE]: { [NAMESPACE]: inLanguage(loadedMessages, FALLBACK_LANGUAGE) },
     },
     lng: language,
     fallbackLng: FALLBACK_LANGUAGE,
@@ -36,7 +38,7 @@ export async function changeLanguage(code: string): Promise<void> {
   const language = isAppLanguage(code) ? code : getSystemLanguage();
   if (language === i18n.language) return;
   if (!i18n.hasResourceBundle(language, NAMESPACE)) {
-    i18n.addResourceBundle(language, NAMESPACE, buildTable(language));
+    i18n.addResourceBundle(language, NAMESPACE, inLanguage(loadedMessages, language));
   }
   await i18n.changeLanguage(language);
 }
@@ -45,7 +47,21 @@ export function displayLang(key: string): string {
   return APP_LANGUAGES.find((language) => language.key === key)?.display ?? key;
 }
 
-function buildTable(language: AppLanguage): Record<string, string> {
-  const rows: [string, Message][] = Object.entries(MESSAGES);
-  return Object.fromEntries(rows.map(([key, message]) => [key, message[language]]));
+/** Pages bring their texts along: these join whatever languages are in use by then. */
+export function addMessages(messages: Readonly<Record<string, Message>>): void {
+  Object.assign(loadedMessages, messages);
+  if (!i18n.isInitialized) return;
+  for (const { key: language } of APP_LANGUAGES) {
+    if (!i18n.hasResourceBundle(language, NAMESPACE)) continue;
+    i18n.addResources(language, NAMESPACE, inLanguage(messages, language));
+  }
+}
+
+function inLanguage(
+  messages: Readonly<Record<string, Message>>,
+  language: AppLanguage,
+): Record<string, string> {
+  return Object.fromEntries(
+    Object.entries(messages).map(([key, message]) => [key, message[language]]),
+  );
 }

@@ -1,6 +1,6 @@
 import { useTranslation } from 'react-i18next';
 import { i18n } from './i18n';
-import type { MessageKey } from './messages';
+import type { MessageKey } from './messageKeys';
 
 export type MessageValues = Readonly<Record<string, string | number>>;
 

@@ -2,7 +2,7 @@ import CircleQuestionMark from 'lucide-react-native/icons/circle-question-mark';
 import { useState } from 'react';
 import { Imp1 } from '../glyphs/Imp1';
 import { Imp2 } from '../glyphs/Imp2';
-import type { MessageKey } from '../i18n/messages';
+import type { MessageKey } from '../i18n/messageKeys';
 import { useT } from '../i18n/t';
 import { useOptionSelect } from '../sheet/useOptionSelect';
 import { Text } from '../text/Text';

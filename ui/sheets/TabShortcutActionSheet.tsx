@@ -3,7 +3,7 @@ import ArrowDownToLine from 'lucide-react-native/icons/arrow-down-to-line';
 import ArrowUpFromLine from 'lucide-react-native/icons/arrow-up-from-line';
 import ReceiptText from 'lucide-react-native/icons/receipt-text';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import type { MessageKey } from '../i18n/messages';
+import type { MessageKey } from '../i18n/messageKeys';
 import { useT } from '../i18n/t';
 import { getSheetContentPaddingBottom } from '../sheet/bottomInsets';
 import { SheetShell } from '../sheet/SheetShell';

@@ -1,6 +1,6 @@
 import { Network } from '@/config/network';
 import type { OnboardingEcosystem } from '@/wallet/vault/walletEcosystems';
-import type { MessageKey } from '../i18n/messages';
+import type { MessageKey } from '../i18n/messageKeys';
 
 interface EcosystemLook {
   /** Lends its icon. */

@@ -1,4 +1,4 @@
-import type { MessageKey } from '../i18n/messages';
+import type { MessageKey } from '../i18n/messageKeys';
 
 export type ImportHelpMode = 'both' | 'mnemonic' | 'privateKey';
 

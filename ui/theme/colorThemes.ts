@@ -3,7 +3,7 @@ import {
   DEFAULT_COLOR_THEME_ID,
   resolveColorThemeId,
 } from '@/config/preferences';
-import type { MessageKey } from '../i18n/messages';
+import type { MessageKey } from '../i18n/messageKeys';
 import { DARK_TOKENS, LIGHT_TOKENS } from './purpleTheme';
 import type { ThemeMode, ThemeTokenSet } from './tokens';
 

@@ -1,5 +1,5 @@
 import { clipboard } from '@/platform/clipboard/clipboard';
-import type { MessageKey } from '../i18n/messages';
+import type { MessageKey } from '../i18n/messageKeys';
 import { t } from '../i18n/t';
 import { showToast } from './toasts';
 

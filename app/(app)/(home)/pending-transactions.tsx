@@ -1,7 +1,7 @@
 import { PendingTransactionsScreen } from '@/features/history/PendingTransactionsScreen';
+import { HeaderNetworkSelector } from '@/features/send/HeaderNetworkSelector';
 import { TicketFundsAccess } from '@/features/ticket/TicketFundsAccess';
 import { useTicketFundsSession } from '@/features/ticket/useTicketFundsSession';
-import { HeaderNetworkSelector } from '@/shell/stack/HeaderNetworkSelector';
 import { useT } from '@/ui/i18n/t';
 
 export default function PendingTransactionsRoute() {

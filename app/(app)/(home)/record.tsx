@@ -1,5 +1,5 @@
 import { TxRecordListScreen } from '@/features/history/TxRecordListScreen';
-import { HeaderNetworkSelector } from '@/shell/stack/HeaderNetworkSelector';
+import { HeaderNetworkSelector } from '@/features/send/HeaderNetworkSelector';
 import { useT } from '@/ui/i18n/t';
 
 export default function RecordRoute() {

@@ -1,4 +1,4 @@
-import { NativeImProfileEditScreen } from '@/im/NativeImProfileEditScreen';
+import { NativeImProfileEditScreen } from '@/features/messages/NativeImProfileEditScreen';
 
 export default function ProfilePage() {
   return <NativeImProfileEditScreen qrRoute="/config/qr" useStackHeader />;

@@ -1,4 +1,4 @@
-import { NativeImPersonalQrScreen } from '@/im/NativeImPersonalQrScreen';
+import { NativeImPersonalQrScreen } from '@/features/messages/NativeImPersonalQrScreen';
 
 export default function PersonalQrPage() {
   return <NativeImPersonalQrScreen useStackHeader />;

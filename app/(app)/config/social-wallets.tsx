@@ -1,4 +1,4 @@
-import { NativeImIdentityWalletsScreen } from '@/im/NativeImIdentityWalletsScreen';
+import { NativeImIdentityWalletsScreen } from '@/features/messages/NativeImIdentityWalletsScreen';
 
 export default function SocialWalletsPage() {
   return <NativeImIdentityWalletsScreen useStackHeader />;

@@ -1,4 +1,4 @@
-import { ReturnTo } from '@/shell/stack/ReturnTo';
+import { ReturnTo } from '@/frame/ReturnTo';
 
 export default function RetiredVideoTutorialRoute() {
   return <ReturnTo path="/config" />;

@@ -1,5 +1,5 @@
 import { TicketTransferRecordsScreen } from '@/features/ticket/TicketTransferRecordsScreen';
-import { PlatformTransferGate } from '@/shell/winddown/PlatformTransferGate';
+import { PlatformTransferGate } from '@/frame/winddown/PlatformTransferGate';
 
 export default function TicketTransferRecordsRoute() {
   return (

@@ -1,5 +1,5 @@
 import { TicketTransferScreen } from '@/features/ticket/TicketTransferScreen';
-import { PlatformTransferGate } from '@/shell/winddown/PlatformTransferGate';
+import { PlatformTransferGate } from '@/frame/winddown/PlatformTransferGate';
 
 export default function TicketTransferRoute() {
   return (

@@ -1,5 +1,5 @@
 import { Network } from '@/config/network';
-import { batchRefreshAccountBalances } from '@/features/send/batchRefreshAccountBalances';
+import { batchRefreshAccountBalances } from '@/wallet/balances/batchRefreshAccountBalances';
 import { useWalletCacheStore } from '@/wallet/cache/walletCacheStore';
 import type { WalletAccountRow } from '@/wallet/db/schema';
 import { refreshBscCustomTokenPrices } from '../prices/refreshBscCustomTokenPrices';

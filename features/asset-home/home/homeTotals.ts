@@ -1,5 +1,5 @@
 import BigNumber from 'bignumber.js';
-import type { MessageKey } from '@/ui/i18n/messages';
+import type { MessageKey } from '@/ui/i18n/messageKeys';
 
 interface HomeAssets {
   hasAccount: boolean;

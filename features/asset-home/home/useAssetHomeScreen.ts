@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { supportsLegacyActivities } from '@/config/deploymentSwitches';
 import { usePiGate } from '@/features/receive/usePiGate';
-import { usePlatformWinddown } from '@/shell/winddown/usePlatformWinddown';
+import { usePlatformWinddown } from '@/frame/winddown/usePlatformWinddown';
 import { useT } from '@/ui/i18n/t';
 import { useRootToast } from '@/ui/toast/useAppToast';
 import { useAssetHomeController } from '../data/useAssetHomeController';

@@ -8,7 +8,7 @@ import Layers from 'lucide-react-native/icons/layers';
 import Zap from 'lucide-react-native/icons/zap';
 import { inBrowser } from '@/features/dapp-browser/inBrowser';
 import type { TicketAssetAction } from '@/features/ticket/TicketAssetActions';
-import type { MessageKey } from '@/ui/i18n/messages';
+import type { MessageKey } from '@/ui/i18n/messageKeys';
 import type { Translate } from '@/ui/i18n/t';
 import type { IconGlyph } from '@/ui/toolkit/Icon';
 import { getTessamundGiftUrl } from './servicePages';

@@ -1,6 +1,6 @@
 import { useNavigation } from 'expo-router';
 import { captureError } from '@/api/log/captureError';
-import type { MessageKey } from '@/ui/i18n/messages';
+import type { MessageKey } from '@/ui/i18n/messageKeys';
 import { useT } from '@/ui/i18n/t';
 import { goBackOrHome } from '@/ui/navigation/goBackOrHome';
 import { useSimpleToast } from '@/ui/toast/useAppToast';

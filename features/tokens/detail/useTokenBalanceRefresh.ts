@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent } from 'react';
 import { captureError } from '@/api/log/captureError';
 import { devWarn } from '@/api/log/developmentLog';
-import { updateTokenBalance } from '@/features/send/updateTokenBalance';
+import { updateTokenBalance } from '@/wallet/balances/updateTokenBalance';
 import type { TokenRow, WalletAccountRow } from '@/wallet/db/schema';
 
 /** Reads the balance from the chain once for each token and account that is shown. */

@@ -1,12 +1,12 @@
 import type { ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { FLOATING_TAB_BAR_HEIGHT } from '@/frame/tabs/floatingTabBarInset';
 import { getSystemBottomInset } from '@/ui/sheet/bottomInsets';
 import { Text } from '@/ui/text/Text';
 import { useBrandTokens, useTextTokens } from '@/ui/theme/themeContext';
 import { Box } from '@/ui/toolkit/Box';
 import { Pressable } from '@/ui/toolkit/Pressable';
-import { FLOATING_TAB_BAR_HEIGHT } from '../floatingTabBarInset';
 import { FloatingTabBarUnreadBadge } from './FloatingTabBarUnreadBadge';
 
 const ICON_SIZE = 24;

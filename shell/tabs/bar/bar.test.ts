@@ -1,4 +1,4 @@
-import type { BottomTabConfig } from '@/shell/app-config/bottomTabs';
+import type { BottomTabConfig } from '@/frame/app-config/bottomTabs';
 import { resolveBottomTabIconName } from './bottomTabIcons';
 import { formatUnread } from './formatUnread';
 import { splitOpacity } from './splitOpacity';

@@ -2,7 +2,7 @@ import Box from 'lucide-react-native/icons/box';
 import Circle from 'lucide-react-native/icons/circle';
 import Compass from 'lucide-react-native/icons/compass';
 import Ticket from 'lucide-react-native/icons/ticket';
-import type { BottomTabConfig } from '@/shell/app-config/bottomTabs';
+import type { BottomTabConfig } from '@/frame/app-config/bottomTabs';
 import type { IconGlyph } from '@/ui/toolkit/Icon';
 import { ActivityTabGlyph, AssetTabGlyph, ProfileTabGlyph, TradeTabGlyph } from './tabGlyphs';
 

@@ -1,5 +1,5 @@
+import { useBackgroundUnreadTotal } from '@/frame/app-config/useBackgroundUnreadTotal';
 import { useNativeImNavigationState } from '@/im/useNativeImNavigationState';
-import { useBackgroundUnreadTotal } from '@/shell/app-config/useBackgroundUnreadTotal';
 import { useSelectedAccount } from '@/wallet/session/useSelectedAccount';
 import { isSignedInToMessages } from '../navigation/isSignedInToMessages';
 

@@ -1,6 +1,6 @@
 import { TicketCheckoutScreen } from '@/features/ticket/TicketCheckoutScreen';
-import { type BottomTabConfig, hasTabCode } from '@/shell/app-config/bottomTabs';
-import { useDockWebviewTabs } from '@/shell/app-config/useDockWebviewTabs';
+import { type BottomTabConfig, hasTabCode } from '@/frame/app-config/bottomTabs';
+import { useDockWebviewTabs } from '@/frame/app-config/useDockWebviewTabs';
 import { Box } from '@/ui/toolkit/Box';
 import { useSelectedAccount } from '@/wallet/session/useSelectedAccount';
 import { useBottomTabUrlOverride } from '@/wallet/store/useBottomTabUrlOverride';

@@ -1,7 +1,7 @@
 import { isPelvastraTestEnabled } from '@/features/stocks/useStockAccess';
-import { hasTabCode } from '@/shell/app-config/bottomTabs';
-import { MARUDO_TRADING_TAB_CODE } from '@/shell/app-config/marudoTrading';
-import { useDockWebviewTabs } from '@/shell/app-config/useDockWebviewTabs';
+import { hasTabCode } from '@/frame/app-config/bottomTabs';
+import { MARUDO_TRADING_TAB_CODE } from '@/frame/app-config/marudoTrading';
+import { useDockWebviewTabs } from '@/frame/app-config/useDockWebviewTabs';
 import { BottomTabWebview } from './BottomTabWebview';
 import { TradeTabContent } from './TradeTabContent';
 

@@ -1,7 +1,7 @@
 import { act } from '@testing-library/react-native';
 import type { ComponentProps } from 'react';
 import { DappBrowserView } from '@/features/dapp-browser/DappBrowserView';
-import { useAppConfigStore } from '@/shell/app-config/appConfigStore';
+import { useAppConfigStore } from '@/frame/app-config/appConfigStore';
 import { renderWithUi } from '@/ui/testing/renderWithUi';
 import { useAppStore } from '@/wallet/store/appStore';
 import { BottomTabWebview } from './BottomTabWebview';

@@ -1,6 +1,6 @@
 import { isSolana } from '@/config/networkFamilies';
 import { AppButton } from '@/ui/buttons/AppButton';
-import type { MessageKey } from '@/ui/i18n/messages';
+import type { MessageKey } from '@/ui/i18n/messageKeys';
 import { useT } from '@/ui/i18n/t';
 import { Box } from '@/ui/toolkit/Box';
 import { FormControl, FormControlLabel } from '@/ui/toolkit/FormControl';

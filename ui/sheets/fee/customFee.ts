@@ -1,6 +1,6 @@
 import BigNumber from 'bignumber.js';
 import { isSolana } from '@/config/networkFamilies';
-import type { MessageKey } from '@/ui/i18n/messages';
+import type { MessageKey } from '@/ui/i18n/messageKeys';
 import type { NetworkFeeSelection, NetworkFees } from '@/wallet/transferFee';
 import { calcCost, type FeeTransaction, formatCost } from './feeCost';
 

@@ -1,1 +1,1 @@
-export { MessageTabsLayout as default } from '@/im/MessageTabsLayout';
+export { MessageTabsLayout as default } from '@/features/messages/MessageTabsLayout';

@@ -1,1 +1,1 @@
-export { NativeImContactsScreen as default } from '@/im/NativeImContactsScreen';
+export { NativeImContactsScreen as default } from '@/features/messages/NativeImContactsScreen';

@@ -1,1 +1,1 @@
-export { NativeImHomeScreen as default } from '@/im/NativeImHomeScreen';
+export { NativeImHomeScreen as default } from '@/features/messages/NativeImHomeScreen';

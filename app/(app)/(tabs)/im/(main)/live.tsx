@@ -1,1 +1,1 @@
-export { NativeImLiveHomeScreen as default } from '@/im/NativeImLiveHomeScreen';
+export { NativeImLiveHomeScreen as default } from '@/features/messages/NativeImLiveHomeScreen';

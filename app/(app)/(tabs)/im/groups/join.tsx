@@ -1,1 +1,1 @@
-export { NativeImGroupJoinScreen as default } from '@/im/NativeImGroupJoinScreen';
+export { NativeImGroupJoinScreen as default } from '@/features/messages/NativeImGroupJoinScreen';

@@ -1,1 +1,1 @@
-export { NativeImQrUserScreen as default } from '@/im/NativeImQrUserScreen';
+export { NativeImQrUserScreen as default } from '@/features/messages/NativeImQrUserScreen';

@@ -3,7 +3,7 @@ import { useWalletCacheStore } from '@/wallet/cache/walletCacheStore';
 import { nowTimestamp } from '@/wallet/db/nowTimestamp';
 import type { TokenRow, WalletAccountRow } from '@/wallet/db/schema';
 import { updateBalances } from '@/wallet/db/walletTokens';
-import { loadChainBalances } from './balances/chainBalances';
+import { loadChainBalances } from './chainBalances';
 
 /**
  * Reads and stores what the account holds of the network's tokens. One token that fails does not

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { ReturnTo } from '@/shell/stack/ReturnTo';
+import { ReturnTo } from '@/frame/ReturnTo';
 import { Center } from '@/ui/toolkit/Center';
 import { Spinner } from '@/ui/toolkit/Spinner';
 import { usePlatformWinddown } from './usePlatformWinddown';

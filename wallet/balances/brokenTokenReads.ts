@@ -1,5 +1,6 @@
 import { BaseError, ContractFunctionExecutionError, ContractFunctionRevertedError } from 'viem';
 import type { TokenRow } from '@/wallet/db/schema';
+import { isLikelyEvmTransportConnectivityError } from '@/wallet/evm/nodeFailures';
 
 type Token = Pick<TokenRow, 'network' | 'address'>;
 
@@ -15,13 +16,6 @@ export function rememberBrokenBalanceRead(token: Token, error: unknown): boolean
   if (isLikelyEvmTransportConnectivityError(error) || !isBrokenBalanceRead(error)) return false;
   brokenReads.add(keyOf(token));
   return true;
-}
-
-function isLikelyEvmTransportConnectivityError(error: unknown): boolean {
-  const text = error instanceof Error ? error.message : String(error);
-  return /network request failed|fetch failed|failed to fetch|timeout|timed out|aborted|ECONNRESET|ENOTFOUND|ETIMEDOUT/i.test(
-    text,
-  );
 }
 
 function isBrokenBalanceRead(error: unknown): boolean {

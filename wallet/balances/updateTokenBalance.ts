@@ -3,7 +3,7 @@ import { useWalletCacheStore } from '@/wallet/cache/walletCacheStore';
 import { nowTimestamp } from '@/wallet/db/nowTimestamp';
 import type { TokenRow, WalletAccountRow } from '@/wallet/db/schema';
 import { updateBalanceByAccountAndToken } from '@/wallet/db/walletTokens';
-import { loadChainBalances } from './balances/chainBalances';
+import { loadChainBalances } from './chainBalances';
 import type { TokenBalance } from './tokenBalance';
 
 /** Reads and stores one balance; gives nothing where the token has none to read. */

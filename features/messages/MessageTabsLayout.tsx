@@ -1,8 +1,8 @@
 import { Tabs } from 'expo-router/js-tabs';
 import { use } from 'react';
-import { WalletSocialModeHeaderContext } from '@/shell/tabs/modeHeaderContexts';
-import { useInstantTabScreenOptions } from '@/shell/tabs/useInstantTabScreenOptions';
-import { WithoutTopInset } from '@/shell/tabs/WithoutTopInset';
+import { WalletSocialModeHeaderContext } from '@/frame/tabs/modeHeaderContexts';
+import { useInstantTabScreenOptions } from '@/frame/tabs/useInstantTabScreenOptions';
+import { WithoutTopInset } from '@/frame/tabs/WithoutTopInset';
 import { renderRecoverableScreen } from '@/ui/recovery/renderRecoverableScreen';
 import { useBrandTokens } from '@/ui/theme/themeContext';
 import { Box } from '@/ui/toolkit/Box';

@@ -1,7 +1,7 @@
 import type { Network } from '@/config/network';
 import { isEvm, isPi, isSolana, isTron } from '@/config/networkFamilies';
 import type { TokenRow } from '@/wallet/db/schema';
-import type { TokenBalance } from '../tokenBalance';
+import type { TokenBalance } from './tokenBalance';
 
 export interface BalancesQuery {
   network: Network;

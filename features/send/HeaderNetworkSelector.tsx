@@ -1,10 +1,10 @@
 import { Stack } from 'expo-router';
 import { useState } from 'react';
-import { NetworksActionSheetContainer } from '@/features/send/NetworksActionSheetContainer';
 import { useT } from '@/ui/i18n/t';
 import { NetworkIcon } from '@/ui/icons/NetworkIcon';
 import { Pressable } from '@/ui/toolkit/Pressable';
 import { useSelectedAccount } from '@/wallet/session/useSelectedAccount';
+import { NetworksActionSheetContainer } from './NetworksActionSheetContainer';
 
 const ICON_SIZE = 36;
 

@@ -1,7 +1,7 @@
 import { type ReactNode, useLayoutEffect, useRef, useState, useSyncExternalStore } from 'react';
 import { getAppApiBaseUrl } from '@/config/environment';
+import { useEnvironmentValue } from '@/frame/app-config/useEnvironmentValue';
 import { clock } from '@/platform/clock/clock';
-import { useEnvironmentValue } from '@/shell/app-config/useEnvironmentValue';
 import { type AppPresence, createAppPresence } from './appPresence';
 import type { WinddownAnswer } from './fetchWinddownConfig';
 import { PlatformWinddownContext, refusePlatformAccess } from './usePlatformWinddown';

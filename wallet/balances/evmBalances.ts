@@ -4,9 +4,9 @@ import type { TokenRow } from '@/wallet/db/schema';
 import { getErc20Balance, getETHBalance } from '@/wallet/evm/balances';
 import { createEvmClient } from '@/wallet/evm/client';
 import { readManyBalances } from '@/wallet/evm/readManyBalances';
-import type { TokenBalance } from '../tokenBalance';
 import { isBalanceReadBroken, rememberBrokenBalanceRead } from './brokenTokenReads';
 import type { BalancesQuery, TokenRead } from './chainBalances';
+import type { TokenBalance } from './tokenBalance';
 
 const COIN_DECIMALS = 18;
 

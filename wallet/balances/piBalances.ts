@@ -1,8 +1,8 @@
 import type { TokenRow } from '@/wallet/db/schema';
 import { parsePiAssetAddress } from '@/wallet/pi/assetAddress';
 import { getPiBalances } from '@/wallet/pi/balance';
-import type { TokenBalance } from '../tokenBalance';
 import type { BalancesQuery, TokenRead } from './chainBalances';
+import type { TokenBalance } from './tokenBalance';
 
 export async function readBalance(
   token: TokenRow,

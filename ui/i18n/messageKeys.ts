@@ -1,0 +1,68 @@
+import type { appRecoveryMessages } from './messages/appRecovery';
+import type { assetHomeMessages } from './messages/assetHome';
+import type { browserSheetsMessages } from './messages/browserSheets';
+import type { commonMessages } from './messages/common';
+import type { marketMessages } from './messages/market';
+import type { networkSelectionMessages } from './messages/networkSelection';
+import type { networkSheetsMessages } from './messages/networkSheets';
+import type { onboardingMessages } from './messages/onboarding';
+import type { passcodeMessages } from './messages/passcode';
+import type { placeholdersMessages } from './messages/placeholders';
+import type { platformPanelMessages } from './messages/platformPanel';
+import type { receiveMessages } from './messages/receive';
+import type { rowsMessages } from './messages/rows';
+import type { scanMessages } from './messages/scan';
+import type { securityUpgradeMessages } from './messages/securityUpgrade';
+import type { stackMessages } from './messages/stack';
+import type { startupMessages } from './messages/startup';
+import type { systemMessages } from './messages/systemMessages';
+import type { tabsMessages } from './messages/tabs';
+import type { themeMessages } from './messages/theme';
+import type { tokensMessages } from './messages/tokens';
+import type { transferSheetMessages } from './messages/transferSheet';
+import type { txScanMessages } from './messages/txScan';
+import type { updateModalMessages } from './messages/updateModal';
+import type { walletBackupMessages } from './messages/walletBackup';
+import type { walletDialogMessages } from './messages/walletDialogs';
+import type { walletManagementMessages } from './messages/walletManagement';
+import type { walletSessionMessages } from './messages/walletSession';
+import type { walletSheetsMessages } from './messages/walletSheets';
+
+/** Every text of the app by its key. Only the types stand here: a table loads with the pages that show it. */
+type MessageTables =
+  | typeof appRecoveryMessages
+  | typeof assetHomeMessages
+  | typeof browserSheetsMessages
+  | typeof commonMessages
+  | typeof marketMessages
+  | typeof networkSelectionMessages
+  | typeof networkSheetsMessages
+  | typeof onboardingMessages
+  | typeof passcodeMessages
+  | typeof placeholdersMessages
+  | typeof platformPanelMessages
+  | typeof receiveMessages
+  | typeof rowsMessages
+  | typeof scanMessages
+  | typeof securityUpgradeMessages
+  | typeof stackMessages
+  | typeof startupMessages
+  | typeof systemMessages
+  | typeof tabsMessages
+  | typeof themeMessages
+  | typeof tokensMessages
+  | typeof transferSheetMessages
+  | typeof txScanMessages
+  | typeof updateModalMessages
+  | typeof walletBackupMessages
+  | typeof walletDialogMessages
+  | typeof walletManagementMessages
+  | typeof walletSessionMessages
+  | typeof walletSheetsMessages;
+
+type KeyOf<Table> = Table extends unknown ? keyof Table : never;
+
+/** Counted texts come in rows "key_one" and "key_other" and are asked for as "key" with a `count`. */
+type WithoutPlural<Key> = Key extends `${infer Base}_${'one' | 'other'}` ? Base : Key;
+
+export type MessageKey = WithoutPlural<KeyOf<MessageTables>>;
