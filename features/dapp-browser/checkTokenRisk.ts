@@ -1,14 +1,11 @@
-export interface TokenRisk {
-  risky: boolean;
-  riskLevel: string;
-  reasons: readonly string[];
-  flags: readonly { label: string }[];
-}
+import { checkRisk, type RiskCheck } from './chain-safety/riskCheck';
 
-/** The chain-safety service is switched off: it has no opinion on any token. */
-export async function checkTokenRisk(_request: {
+export type TokenRisk = RiskCheck;
+
+/** The chain is its id as decimal text. */
+export function checkTokenRisk(request: {
   chain: string;
   token_address: string;
 }): Promise<TokenRisk> {
-  return { risky: false, riskLevel: 'unknown', reasons: [], flags: [] };
+  return checkRisk('token', request);
 }

@@ -1,4 +1,6 @@
-/** The sign-in that a trusted page left for an address; the browser keeps none yet. */
-export function useDappBrowserActivityToken(_address: string): string {
-  return '';
+import { getActivityToken } from './getActivityToken';
+
+/** `getActivityToken` for a component. */
+export function useDappBrowserActivityToken(address: string): string {
+  return getActivityToken(address);
 }

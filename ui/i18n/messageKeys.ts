@@ -10,9 +10,11 @@ import type { passcodeMessages } from './messages/passcode';
 import type { placeholdersMessages } from './messages/placeholders';
 import type { platformPanelMessages } from './messages/platformPanel';
 import type { receiveMessages } from './messages/receive';
+import type { recordsMessages } from './messages/records';
 import type { rowsMessages } from './messages/rows';
 import type { scanMessages } from './messages/scan';
 import type { securityUpgradeMessages } from './messages/securityUpgrade';
+import type { sendMessages } from './messages/send';
 import type { stackMessages } from './messages/stack';
 import type { startupMessages } from './messages/startup';
 import type { systemMessages } from './messages/systemMessages';
@@ -42,10 +44,12 @@ type MessageTables =
   | typeof placeholdersMessages
   | typeof platformPanelMessages
   | typeof receiveMessages
+  | typeof recordsMessages
   | typeof rowsMessages
   | typeof scanMessages
   | typeof securityUpgradeMessages
   | typeof stackMessages
+  | typeof sendMessages
   | typeof startupMessages
   | typeof systemMessages
   | typeof tabsMessages

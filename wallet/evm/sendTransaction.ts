@@ -1,9 +1,10 @@
-import { type Address, BaseError, type Hex, keccak256, RpcRequestError } from 'viem';
+import { type Address, type Hex, keccak256 } from 'viem';
 import type { Network } from '@/config/network';
-import { createEvmClient, type EvmClient } from './client';
+import { createEvmClient } from './client';
 import { gasLimitWithHeadroom } from './gasLimit';
 import { completeGasPrices, type EvmGasPrices } from './gasPrices';
 import { parseEvmPrivateKey, privateKeyToEvmAddress } from './keys';
+import { sendSignedTransaction } from './sendSignedTransaction';
 import { signEvmTransaction } from './signTransaction';
 
 export interface EvmTransactionRequest extends EvmGasPrices {
@@ -38,33 +39,6 @@ export async function sendEvmTransaction(request: EvmTransactionRequest): Promis
     data,
     ...prices,
   });
-  await broadcast(client, signed);
+  await sendSignedTransaction(client, signed);
   return keccak256(signed);
-}
-
-/**
- * Fails only when the node refuses the transaction. After anything else it may be on its way, and a
- * payment reported as failed invites a second one: its confirmation decides.
- */
-async function broadcast(client: EvmClient, signed: Hex): Promise<void> {
-  try {
-    await client.sendRawTransaction({ serializedTransaction: signed });
-  } catch (error) {
-    const refusal = findRefusal(error);
-    if (!refusal || /already known|known transaction/i.test(refusal.details)) return;
-    if (!(await isKnown(client, keccak256(signed)))) throw error;
-  }
-}
-
-/** What the node answered, when it did answer. */
-function findRefusal(error: unknown): RpcRequestError | undefined {
-  const answer = error instanceof BaseError && error.walk((e) => e instanceof RpcRequestError);
-  return answer instanceof RpcRequestError ? answer : undefined;
-}
-
-function isKnown(client: EvmClient, hash: Hex): Promise<boolean> {
-  return client.getTransaction({ hash }).then(
-    () => true,
-    () => false,
-  );
 }

@@ -14,11 +14,12 @@ const VERIFIED = '2026-01-02T03:04:05Z';
 
 function record(id: string, ownershipVerifiedAt: string | null, first = ADDRESS): RegisteredWallet {
   const addresses = [...new Set([first, ADDRESS])].map((address) => ({
+    id: null,
     namespace: 'evm',
     address: address.toUpperCase().replace('0X', '0x'),
     ownershipVerifiedAt: address === ADDRESS ? ownershipVerifiedAt : null,
   }));
-  return { id, status: 'active', isDefault: false, addresses };
+  return { id, status: 'active', source: 'imported', isDefault: false, addresses };
 }
 
 /** A backend that believes every signature. */

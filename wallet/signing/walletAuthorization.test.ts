@@ -1,6 +1,7 @@
 import { act, renderHook } from '@testing-library/react-native';
 import { Network, WalletType } from '@/config/network';
 import { setAppStatus } from '@/platform/app-state/appState.node';
+import { resetDeviceOwner, setDeviceOwner } from '@/platform/device-owner/deviceOwner.node';
 import { resetSecureStore } from '@/platform/secure-store/secureStore.node';
 import { db } from '@/wallet/db/database';
 import { walletAccounts, wallets } from '@/wallet/db/schema';
@@ -93,6 +94,21 @@ test('refused biometrics lead to the PIN, or to nothing where there is none', as
   await settle();
   await authorization.submitCredential('1');
   expect(await result).toBe('pin');
+});
+
+test('a fingerprint prompt that hides the app for a moment ends nothing', async () => {
+  const { selection, ...options } = await createInput({ type: 'biometrics' });
+  const account = selection.selectedAccount;
+  if (!account) throw new Error('NO_ACCOUNT');
+  await loadWalletCache();
+  getWalletSessionActions().setSelectedAccount(account.wallet_id, account.id, Network.ETHEREUM);
+  const { result } = renderHook(useWalletAuthorization, { initialProps: options });
+  setDeviceOwner({ promptHidesApp: true });
+  await act(async () => {
+    const key = result.current.authenticate(() => unlockWithBiometrics(account.wallet_id));
+    await expect(key).resolves.toEqual(expect.any(String));
+  });
+  resetDeviceOwner();
 });
 
 test('a screen that changes its scope or leaves the front ends what is running', async () => {

@@ -184,6 +184,27 @@ export const assetHomeMessages = defineMessages({
     vi: 'Xóa lịch sử giao dịch',
     th: 'ล้างประวัติธุรกรรม',
   },
+  'record.clearConfirmTitle': {
+    'zh-Hans': '清除交易记录？',
+    'zh-Hant': '清除交易記錄？',
+    en: 'Clear transaction records?',
+    vi: 'Xóa lịch sử giao dịch?',
+    th: 'ล้างประวัติธุรกรรมหรือไม่?',
+  },
+  'record.clearConfirmMessage': {
+    'zh-Hans': '将清除已缓存的交易记录并重新加载，链上交易不受影响。',
+    'zh-Hant': '將清除已快取的交易記錄並重新載入，鏈上交易不受影響。',
+    en: 'The lists kept on this device are cleared and loaded again. Nothing changes on the chain.',
+    vi: 'Các danh sách lưu trên thiết bị sẽ được xóa và tải lại. Giao dịch trên chuỗi không thay đổi.',
+    th: 'รายการที่เก็บไว้ในเครื่องนี้จะถูกล้างและโหลดใหม่ ธุรกรรมบนเชนไม่เปลี่ยนแปลง',
+  },
+  'record.clearConfirm': {
+    'zh-Hans': '清除',
+    'zh-Hant': '清除',
+    en: 'Clear',
+    vi: 'Xóa',
+    th: 'ล้าง',
+  },
   'record.clearSuccess': {
     'zh-Hans': '交易记录已清除',
     'zh-Hant': '交易記錄已清除',

@@ -170,4 +170,18 @@ export const marketMessages = defineMessages({
     vi: 'Token quản trị của một DEX',
     th: 'โทเคนกำกับดูแลของ DEX',
   },
+  'market.green': {
+    'zh-Hans': '绿',
+    'zh-Hant': '綠',
+    en: 'Green',
+    vi: 'Xanh',
+    th: 'เขียว',
+  },
+  'market.red': {
+    'zh-Hans': '红',
+    'zh-Hant': '紅',
+    en: 'Red',
+    vi: 'Đỏ',
+    th: 'แดง',
+  },
 });

@@ -1,0 +1,40 @@
+import { BaseError, type Hex, keccak256, RpcRequestError } from 'viem';
+import type { EvmClient } from './client';
+
+/** After "unknown" the transaction may be on its way: only its confirmation tells. */
+export type BroadcastOutcome = 'sent' | 'unknown';
+
+/**
+ * Fails only when the node refuses the transaction. A payment reported as failed invites a second
+ * one, so a lost or odd answer is no failure.
+ */
+export async function sendSignedTransaction(
+  client: EvmClient,
+  signed: Hex,
+): Promise<BroadcastOutcome> {
+  const hash = keccak256(signed);
+  try {
+    const answer = await client.sendRawTransaction({ serializedTransaction: signed });
+    return answer.toLowerCase() === hash ? 'sent' : 'unknown';
+  } catch (error) {
+    const refusal = findRefusal(error);
+    if (!refusal) return 'unknown';
+    if (/already known|known transaction/i.test(refusal.details)) return 'sent';
+    if (await isKnown(client, hash)) return 'sent';
+    throw error;
+  }
+}
+
+/** What the node answered, when it did answer. */
+function findRefusal(error: unknown): RpcRequestError | undefined {
+  const answer = error instanceof BaseError && error.walk((e) => e instanceof RpcRequestError);
+  return answer instanceof RpcRequestError ? answer : undefined;
+}
+
+/** Some nodes refuse what they already mined as a used nonce. */
+function isKnown(client: EvmClient, hash: Hex): Promise<boolean> {
+  return client.getTransaction({ hash }).then(
+    () => true,
+    () => false,
+  );
+}

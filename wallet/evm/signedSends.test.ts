@@ -1,0 +1,198 @@
+import { eq } from 'drizzle-orm';
+import { type Hex, keccak256 } from 'viem';
+import { Network, WalletType } from '@/config/network';
+import { resetHttp, setHttpHandler } from '@/platform/http/http.node';
+import { db } from '@/wallet/db/database';
+import { walletAccounts } from '@/wallet/db/schema';
+import { resetDatabase } from '@/wallet/db/testing/resetDatabase';
+import { createWalletV2 } from '@/wallet/vault/createWalletV2';
+import { createEvmClient, type EvmClient } from './client';
+import { parseEvmPrivateKey } from './keys';
+import { requireEvmNonceClear } from './requireEvmNonceClear';
+import { sendSignedTransaction } from './sendSignedTransaction';
+import { signEvmTransaction } from './signTransaction';
+import { RECIPIENT, SENDER, startTestChain, type TestChain } from './testing/testChain';
+import { unlockEvmSigner } from './unlockEvmSigner';
+import { withEvmSendLock } from './withEvmSendLock';
+
+const GWEI = 10n ** 9n;
+const network = Network.BSC;
+
+let chain: TestChain;
+let client: EvmClient;
+
+beforeEach(async () => {
+  resetHttp();
+  chain = await startTestChain(network);
+  setHttpHandler((_url, init) => chain.handle(String(init.body)));
+  client = await createEvmClient(network);
+});
+
+const payment = (change: { nonce?: number; value?: bigint } = {}) => ({
+  type: 'legacy' as const,
+  chainId: client.chain.id,
+  nonce: 0,
+  gas: 21_000n,
+  gasPrice: 3n * GWEI,
+  to: RECIPIENT as Hex,
+  value: 1n,
+  ...change,
+});
+
+function sign(change?: { nonce?: number; value?: bigint }): Hex {
+  const key = parseEvmPrivateKey(SENDER.privateKey);
+  if (!key) throw new Error('NO_KEY');
+  return signEvmTransaction(key, payment(change));
+}
+
+const isMined = async (signed: Hex) =>
+  (await chain.request('eth_getTransactionReceipt', keccak256(signed))) !== null;
+
+describe('the send lock', () => {
+  const scope = { address: SENDER.address, network };
+  const never = () => Promise.reject(new Error('NOT_TO_BE_RUN'));
+
+  test('refuses a second sender of one address and chain, and no other', async () => {
+    let finish = (_result: string) => {};
+    const first = withEvmSendLock(scope, () => new Promise<string>((done) => (finish = done)));
+    const again = { address: SENDER.address.toLowerCase(), network };
+    await expect(withEvmSendLock(again, never)).rejects.toThrow('RECOVERY_SEND_BUSY');
+    const sibling = { ...scope, address: RECIPIENT };
+    expect(await withEvmSendLock(sibling, async () => 'sibling')).toBe('sibling');
+    const elsewhere = { ...scope, network: Network.ETHEREUM };
+    expect(await withEvmSendLock(elsewhere, async () => 'elsewhere')).toBe('elsewhere');
+    finish('first');
+    expect(await first).toBe('first');
+    expect(await withEvmSendLock(scope, async () => 'second')).toBe('second');
+  });
+
+  test('is free again after a failure', async () => {
+    await expect(withEvmSendLock(scope, never)).rejects.toThrow('NOT_TO_BE_RUN');
+    const throws = () => {
+      throw new Error('AT_ONCE');
+    };
+    await expect(withEvmSendLock(scope, throws)).rejects.toThrow('AT_ONCE');
+    expect(await withEvmSendLock(scope, async () => 'free')).toBe('free');
+  });
+});
+
+test('a nonce is clear only when nothing waits and nothing has taken it', async () => {
+  expect(await requireEvmNonceClear(client, SENDER.address.toLowerCase(), 0)).toBe(0);
+  await chain.request('evm_setAutomine', false);
+  await sendSignedTransaction(client, sign());
+  await expect(requireEvmNonceClear(client, SENDER.address)).rejects.toThrow(
+    'RECOVERY_NONCE_BLOCKED',
+  );
+  await chain.request('evm_mine');
+  expect(await requireEvmNonceClear(client, SENDER.address)).toBe(1);
+  await expect(requireEvmNonceClear(client, SENDER.address, 0)).rejects.toThrow(
+    'RECOVERY_NONCE_CHANGED',
+  );
+});
+
+describe('a signed transaction', () => {
+  /** Lets the node take a broadcast, and puts another answer in the place of its own. */
+  const answerBroadcastWith = (answer: () => Response) =>
+    setHttpHandler(async (_url, init) => {
+      const body = String(init.body);
+      const response = await chain.handle(body);
+      return JSON.parse(body).method === 'eth_sendRawTransaction' ? answer() : response;
+    });
+
+  test('is sent once the node confirms it, and again when it already has it', async () => {
+    const signed = sign();
+    expect(await sendSignedTransaction(client, signed)).toBe('sent');
+    expect(await isMined(signed)).toBe(true);
+    // The node now refuses the nonce, but knows the transaction.
+    expect(await sendSignedTransaction(client, signed)).toBe('sent');
+  });
+
+  test.each<[string, () => Response]>([
+    [
+      'loses the answer',
+      () => {
+        throw new TypeError('Network request failed');
+      },
+    ],
+    ['stands behind a broken gateway', () => new Response('Bad gateway', { status: 502 })],
+    [
+      'names another hash',
+      () => Response.json({ jsonrpc: '2.0', id: 1, result: `0x${'11'.repeat(32)}` }),
+    ],
+  ])('may be on its way when the node %s', async (_name, answer) => {
+    const signed = sign();
+    answerBroadcastWith(answer);
+    expect(await sendSignedTransaction(client, signed)).toBe('unknown');
+    expect(await isMined(signed)).toBe(true);
+  });
+
+  test.each([
+    ['more than there is', { value: 10n ** 30n }],
+    ['with a used nonce', { nonce: 0, value: 2n }],
+  ])('that pays %s is refused', async (_name, change) => {
+    await sendSignedTransaction(client, sign());
+    await expect(sendSignedTransaction(client, sign({ nonce: 1, ...change }))).rejects.toThrow();
+  });
+});
+
+describe('the signer of an account', () => {
+  async function createRequest(privateKeyNetwork: Network = network) {
+    await resetDatabase();
+    const { id: walletId } = await createWalletV2({
+      name: 'K',
+      walletType: WalletType.PRIVATE_KEY,
+      privateKey: SENDER.privateKey,
+      privateKeyNetwork,
+      security: { type: 'pin', pin: '123456' },
+    });
+    const [account] = await db.select().from(walletAccounts);
+    return {
+      accountId: account?.id ?? '',
+      walletId,
+      address: account?.address ?? '',
+      authentication: { kind: 'pin', credential: '123456' } as const,
+      requireCurrent: () => {},
+    };
+  }
+
+  test('signs what the chain accepts', async () => {
+    const request = await createRequest();
+    const signer = await unlockEvmSigner({ ...request, address: request.address.toLowerCase() });
+    expect(signer.address).toBe(SENDER.address);
+    const signed = signer.sign(payment());
+    expect(await sendSignedTransaction(client, signed)).toBe('sent');
+    expect(await isMined(signed)).toBe(true);
+  });
+
+  test('is refused for anything but a signing EVM account of that wallet and address', async () => {
+    const request = await createRequest();
+    const update = (change: Partial<typeof walletAccounts.$inferInsert>) =>
+      db.update(walletAccounts).set(change).where(eq(walletAccounts.id, request.accountId));
+    for (const change of [{ accountId: 'x' }, { walletId: 'x' }, { address: RECIPIENT }]) {
+      await expect(unlockEvmSigner({ ...request, ...change })).rejects.toThrow(
+        'EVM_SIGNER_UNAVAILABLE',
+      );
+    }
+    await update({ address: RECIPIENT });
+    await expect(unlockEvmSigner({ ...request, address: RECIPIENT })).rejects.toThrow(
+      'EVM_SIGNER_MISMATCH',
+    );
+    await update({ address: request.address, wallet_type: WalletType.WATCH });
+    await expect(unlockEvmSigner(request)).rejects.toThrow('EVM_SIGNER_UNAVAILABLE');
+    await expect(unlockEvmSigner(await createRequest(Network.TRON))).rejects.toThrow(
+      'EVM_SIGNER_UNAVAILABLE',
+    );
+  });
+
+  test("passes the vault's own refusal on, and stops once the caller has moved on", async () => {
+    const request = await createRequest();
+    const authentication = { kind: 'pin', credential: '1' } as const;
+    await expect(unlockEvmSigner({ ...request, authentication })).rejects.toThrow('WRONG_PIN');
+    let checks = 0;
+    const requireCurrent = () => {
+      checks += 1;
+      if (checks === 3) throw new Error('MOVED_ON');
+    };
+    await expect(unlockEvmSigner({ ...request, requireCurrent })).rejects.toThrow('MOVED_ON');
+  });
+});
