@@ -1,6 +1,17 @@
-import type { TxRow } from '@/wallet/db/schema';
+import BigNumber from 'bignumber.js';
+import { resolveTxDisplayAmount } from './txDisplay';
+import type { TxRecord } from './txRecord';
 
-/** Leaves out dust. As long as the history has no source, there is none. */
-export function filterTxsForDisplay(records: readonly TxRow[]): readonly TxRow[] {
-  return records;
+const USDT_DUST_THRESHOLD = '0.01';
+
+/** Leaves out dust: strangers send it to get their address into the list, to be copied from there. */
+export function filterTxsForDisplay(records: readonly TxRecord[]): readonly TxRecord[] {
+  return records.filter((record) => !isUsdtDustTransfer(record));
+}
+
+function isUsdtDustTransfer(record: TxRecord): boolean {
+  const { type, token } = record.ext;
+  if (type !== 'token_transfer' || token?.symbol?.trim().toUpperCase() !== 'USDT') return false;
+  const amount = new BigNumber(resolveTxDisplayAmount(record) || 0);
+  return amount.isGreaterThanOrEqualTo(0) && amount.isLessThan(USDT_DUST_THRESHOLD);
 }

@@ -1,12 +1,21 @@
-import type { Network } from '@/config/network';
+import '@/ui/i18n/messages/assetHome';
+import { showSystemAlert } from '@/platform/system-alert/systemAlert';
+import { useT } from '@/ui/i18n/t';
+import { invalidateTxListCaches } from './txListInvalidation';
 
-interface ClearTxRecords {
-  /** Asks first. Null while nothing keeps records that could be cleared. */
-  clear: ((accountId: string, network: Network | undefined) => void) | null;
-  clearing: boolean;
-}
-
-/** The history keeps no records on the phone yet. */
-export function useClearTxRecords(_options: { onCleared?: () => void } = {}): ClearTxRecords {
-  return { clear: null, clearing: false };
+/** Asks, then lets go of every history list on this device. What it sent itself stays stored. */
+export function useClearTxRecords({ onCleared }: { onCleared: () => void }): () => void {
+  const t = useT();
+  return () =>
+    showSystemAlert(t('record.clearConfirmTitle'), t('record.clearConfirmMessage'), [
+      { text: t('common.cancel'), style: 'cancel' },
+      {
+        text: t('record.clearConfirm'),
+        style: 'destructive',
+        onPress: () => {
+          invalidateTxListCaches({ discardSnapshots: true });
+          onCleared();
+        },
+      },
+    ]);
 }

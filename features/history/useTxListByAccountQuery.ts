@@ -1,41 +1,24 @@
+import { useEffect, useState, useSyncExternalStore } from 'react';
+import { useStore } from 'zustand';
 import type { Network } from '@/config/network';
-import type { TxRow, WalletAccountRow } from '@/wallet/db/schema';
+import type { WalletAccountRow } from '@/wallet/db/schema';
+import { createTxListQuery } from './list/txListQuery';
+import { buildHistoryKey } from './pages/historyPages';
+import type { TokenTxListFilter } from './pages/types';
 
-/** Narrows an account's history to one token. */
-export interface TokenTxListFilter {
-  isNative: boolean;
-  contractAddress: string;
-  localTokenId: string;
-  tokenSymbol: string;
-  tokenDecimals: number;
-}
-
-interface TxListQuery {
-  /** Newest first. */
-  data: readonly TxRow[];
-  loading: boolean;
-  loadingMore: boolean;
-  hasMore: boolean;
-  error: Error | null;
-  refetch: (discardSnapshots?: boolean) => void;
-  loadMore: () => void;
-}
-
-const UNAVAILABLE: TxListQuery = {
-  data: [],
-  loading: false,
-  loadingMore: false,
-  hasMore: false,
-  error: new Error('HISTORY_UNAVAILABLE'),
-  refetch: () => {},
-  loadMore: () => {},
-};
-
-/** The history has no source yet: it says so, rather than that nothing was ever sent. */
+/** An account's history on a network, page by page: of all its assets, or of one token. */
 export function useTxListByAccountQuery(
-  _account: WalletAccountRow | undefined,
-  _network: Network | undefined,
-  _filter?: TokenTxListFilter,
-): TxListQuery {
-  return UNAVAILABLE;
+  account: WalletAccountRow | undefined,
+  network: Network | undefined,
+  filter?: TokenTxListFilter,
+) {
+  const scope = account && network ? { account, network, filter } : null;
+  // The server is part of the key and changes without a word, so the key is read for each drawing.
+  const key = useSyncExternalStore(neverChanges, () => (scope ? buildHistoryKey(scope) : ''));
+  const [query, setQuery] = useState(() => createTxListQuery(key, scope));
+  if (query.key !== key) setQuery(createTxListQuery(key, scope));
+  useEffect(() => query.open(), [query]);
+  return { ...useStore(query.state), refetch: query.refetch, loadMore: query.loadMore };
 }
+
+const neverChanges = () => () => {};

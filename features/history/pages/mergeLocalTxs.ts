@@ -1,0 +1,60 @@
+import { TxStatus } from '@/config/network';
+import type { TxRecord } from '../txRecord';
+import { localTransferMatches } from './localTransferMatches';
+import { hashOf, newestFirst } from './txRows';
+import type { TokenTxListFilter } from './types';
+
+interface LocalMerge {
+  /** The records of this device, the newest first. */
+  localTxs: readonly TxRecord[];
+  remoteItems: readonly TxRecord[];
+  filter?: TokenTxListFilter;
+}
+
+/**
+ * A swap made here says more than the transfers that a service lists for it, and replaces them. Of
+ * anything else, the service knows best as soon as it knows it.
+ */
+export function mergeLocalTxs({ localTxs, remoteItems, filter }: LocalMerge): readonly TxRecord[] {
+  const records = localTxs.filter((record) => localTransferMatches(record, filter));
+  const blockTimes = findBlockTimes(remoteItems);
+
+  const swaps: TxRecord[] = [];
+  const swapHashes = new Set<string>();
+  for (const record of records.filter(isLocalSwap)) {
+    const hash = hashOf(record);
+    if (hash && swapHashes.has(hash)) continue;
+    swapHashes.add(hash);
+    const block_timestamp = record.block_timestamp || blockTimes.get(hash);
+    swaps.push(block_timestamp ? { ...record, block_timestamp } : record);
+  }
+
+  const others = records.filter((record) => {
+    const hash = hashOf(record);
+    const isKnown = hash !== '' && (blockTimes.has(hash) || swapHashes.has(hash));
+    return !isLocalSwap(record) && isShownUntilKnown(record) && !isKnown;
+  });
+
+  if (swaps.length + others.length === 0) return remoteItems;
+  const remote = remoteItems.filter((row) => !hashOf(row) || !swapHashes.has(hashOf(row)));
+  return newestFirst([...swaps, ...others, ...remote]);
+}
+
+function isLocalSwap({ ext }: TxRecord): boolean {
+  return ext.source === 'local_swap';
+}
+
+/** Of what pages asked for, only the transactions that did not succeed. */
+function isShownUntilKnown({ ext, status }: TxRecord): boolean {
+  return ext.source === 'local_transfer' || status !== TxStatus.SUCCESS;
+}
+
+/** By hash; 0 while a service has listed a transaction without its time. */
+function findBlockTimes(rows: readonly TxRecord[]): ReadonlyMap<string, number> {
+  const times = new Map<string, number>();
+  for (const row of rows) {
+    const hash = hashOf(row);
+    if (hash) times.set(hash, Math.max(times.get(hash) ?? 0, row.block_timestamp ?? 0));
+  }
+  return times;
+}

@@ -1,0 +1,171 @@
+import { and, desc, eq, ne, sql } from 'drizzle-orm';
+import { type Network, TxStatus } from '@/config/network';
+import { db, inTransaction } from '@/wallet/db/database';
+import { newId } from '@/wallet/db/newId';
+import { nowTimestamp } from '@/wallet/db/nowTimestamp';
+import { type TokenRow, type TxRow, txs } from '@/wallet/db/schema';
+import { equalsIgnoringCase } from './records/equalsIgnoringCase';
+import { insertPendingLocalTx, type SentTx, startInsert } from './records/insertPendingLocalTx';
+import { mergeConfirmationExt } from './records/mergeConfirmationExt';
+import { type TxRecord, toTxRecord } from './txRecord';
+
+/** A row of the transactions that were sent from this device. */
+type NewTxRecord = Omit<TxRow, 'id' | 'status' | 'created_at'> &
+  Partial<Pick<TxRow, 'id' | 'status' | 'created_at'>>;
+
+/** Gives the row's id. */
+export async function insertTx(record: NewTxRecord): Promise<string> {
+  const id = record.id?.trim() || newId();
+  const status = record.status || TxStatus.PENDING;
+  const created_at = record.created_at ?? (record.block_timestamp || nowTimestamp());
+  await startInsert(db, { ...record, id, status, created_at });
+  return id;
+}
+
+export interface TokenTransferTx extends Omit<SentTx, 'value' | 'ext'> {
+  /** In whole tokens, as the user entered it. */
+  uiAmount: string;
+  token: Pick<
+    TokenRow,
+    'id' | 'network' | 'name' | 'address' | 'decimals' | 'symbol' | 'is_native'
+  >;
+}
+
+export function insertTokenTransferTx({
+  uiAmount,
+  token,
+  ...sent
+}: TokenTransferTx): Promise<string> {
+  const { id, network, name, address, decimals, symbol, is_native } = token;
+  return insertPendingLocalTx({
+    ...sent,
+    value: is_native ? uiAmount : '0',
+    ext: {
+      token: { id, network, name, address, decimals, symbol, is_native },
+      type: 'token_transfer',
+      amount: uiAmount,
+      source: 'local_transfer',
+    },
+  });
+}
+
+export interface TxConfirmationUpdate {
+  /** As it was stored: letter case counts. */
+  txHash: string;
+  status: TxStatus;
+  /** In the smallest unit of the network's coin. */
+  fee?: bigint;
+  blockNumber?: bigint | string;
+}
+
+export function updateTxConfirmationByHash(update: TxConfirmationUpdate): Promise<void> {
+  const { txHash, status, fee, blockNumber } = update;
+  const block_timestamp = nowTimestamp();
+  return changeTxsByHash(txHash, (row) => ({
+    status,
+    fee: fee?.toString() ?? row.fee,
+    block_timestamp,
+    ext: mergeConfirmationExt(row.ext, blockNumber),
+  }));
+}
+
+/** Once the sender's transaction count is above its nonce, a transaction is over, however it ended. */
+export function updateTxNonceByHash(txHash: string, nonce: number): Promise<void> {
+  return changeTxsByHash(txHash, ({ ext }) => ({ ext: { ...ext, nonce } }));
+}
+
+/** Rows of one hash can differ, so each changes by what it holds itself. */
+function changeTxsByHash(txHash: string, change: (row: TxRow) => Partial<TxRow>): Promise<void> {
+  return inTransaction(async (tx) => {
+    for (const row of await tx.select().from(txs).where(eq(txs.tx_hash, txHash))) {
+      await tx.update(txs).set(change(row)).where(eq(txs.id, row.id));
+    }
+  });
+}
+
+/** Takes over what a history service knows of a stored transaction. */
+export async function upgradeTxRecordFromApiItem(
+  id: string,
+  item: Partial<TxRecord>,
+): Promise<void> {
+  const { from_address, value, block_timestamp, status, to_address, fee, ext } = item;
+  const changes = {
+    ...(from_address && { from_address }),
+    ...(value && { value }),
+    ...(block_timestamp && { block_timestamp }),
+    ...(status && { status }),
+    ...(to_address != null && { to_address }),
+    ...(fee != null && { fee }),
+    ...(ext && { ext }),
+  };
+  if (Object.keys(changes).length > 0) await db.update(txs).set(changes).where(eq(txs.id, id));
+}
+
+export async function fetchById(id: string): Promise<TxRecord | null> {
+  const row = await db.select().from(txs).where(eq(txs.id, id)).get();
+  return row ? toTxRecord(row) : null;
+}
+
+export async function fetchByTxHash(txHash: string): Promise<TxRecord | null> {
+  const row = await db.select().from(txs).where(equalsIgnoringCase(txs.tx_hash, txHash)).get();
+  return row ? toTxRecord(row) : null;
+}
+
+/** The newest first. */
+export async function fetchByWalletAccountId(
+  accountId: string,
+  network?: Network,
+): Promise<TxRecord[]> {
+  const rows = await db
+    .select()
+    .from(txs)
+    .where(ofAccount(accountId, network))
+    .orderBy(desc(txs.created_at));
+  return rows.map(toTxRecord);
+}
+
+export async function deleteByWalletAccountId(accountId: string, network?: Network): Promise<void> {
+  await db.delete(txs).where(ofAccount(accountId, network));
+}
+
+function ofAccount(accountId: string, network: Network | undefined) {
+  return and(
+    eq(txs.wallet_account_id, accountId),
+    network === undefined ? undefined : eq(txs.network, network),
+  );
+}
+
+export interface RecoveryCandidate {
+  /** Both in lower case. */
+  txHash: string;
+  fromAddress: string;
+}
+
+/** What the address sent and may still wait for a block, the newest first. */
+export async function fetchRecoveryCandidateHashes(
+  accountId: string,
+  network: Network,
+  address: string,
+  limit = 100,
+): Promise<RecoveryCandidate[]> {
+  const rows = await db
+    .select()
+    .from(txs)
+    .where(
+      and(
+        ofAccount(accountId, network),
+        equalsIgnoringCase(txs.from_address, address),
+        ne(txs.status, TxStatus.SUCCESS),
+      ),
+    )
+    .orderBy(desc(txs.created_at), sql`lower(${txs.tx_hash})`);
+  const open = rows.map(toTxRecord).filter((record) => !hasFailedInBlock(record));
+  const hashes = new Set(open.map(({ tx_hash }) => tx_hash.toLowerCase()));
+  const fromAddress = address.toLowerCase();
+  return [...hashes].slice(0, limit).map((txHash) => ({ txHash, fromAddress }));
+}
+
+/** Failed rows without a block were given up on, and may yet be mined. */
+function hasFailedInBlock({ status, ext }: TxRecord): boolean {
+  return status === TxStatus.FAILED && /^0*[1-9][0-9]*$/.test(ext.confirmation?.blockNumber ?? '');
+}
