@@ -136,6 +136,7 @@ export const REPORT_PUBLIC_KEY = setting(process.env.EXPO_PUBLIC_REPORT_PUBLIC_K
 
 const RPC_URLS = addressesByNetwork(process.env.EXPO_PUBLIC_RPC_URLS);
 const EXPLORER_ORIGINS = addressesByNetwork(process.env.EXPO_PUBLIC_EXPLORER_ORIGINS);
+const BLOCKSCOUT_ORIGINS = addressesByNetwork(process.env.EXPO_PUBLIC_BLOCKSCOUT_ORIGINS);
 
 /** The node of any chain: EVM JSON-RPC, Tron's HTTP API, a Horizon server, Solana RPC. */
 export function getRpcUrl(network: Network): string {
@@ -153,6 +154,17 @@ export function getExplorerOrigin(network: Network): string {
   const owner = SHARED_EXPLORERS[network] ?? network;
   return EXPLORER_ORIGINS.get(owner) ?? `https://${hostLabel(owner)}.explorer.example`;
 }
+
+/** A Blockscout explorer, asked for an account's history. */
+export function getBlockscoutOrigin(network: Network): string {
+  return BLOCKSCOUT_ORIGINS.get(network) ?? `https://${hostLabel(network)}.blockscout.example`;
+}
+
+/** Another service with the history of some networks. */
+export const ROUTESCAN_API_ROOT = setting(
+  process.env.EXPO_PUBLIC_ROUTESCAN_API_ROOT,
+  'https://routescan.example/v2/network',
+);
 
 /** Solana's links for people open one explorer, those for transactions and accounts another. */
 export const SOLANA_HOME_EXPLORER_ORIGIN = setting(

@@ -1,3 +1,4 @@
+import '@/ui/i18n/messages/records';
 import { AppButton } from '@/ui/buttons/AppButton';
 import { useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';

@@ -32,3 +32,12 @@ test("the app's own client signs in, and again after its login expired", async (
     '/wallets',
   ]);
 });
+
+test('an answer can get lost after the server has acted', async () => {
+  const address = `0x${'b2'.repeat(20)}`;
+  const path = '/wallet-app/v1/wallets';
+  standin.faults.add({ path, method: 'POST', asking: address, loseAnswer: true, times: 1 });
+  const registration = registerWallet({ name: 'Second', source: 'imported', address });
+  await expect(registration).rejects.toThrow('Network request failed');
+  expect((await listWallets()).at(-1)?.addresses).toMatchObject([{ address }]);
+});

@@ -3,9 +3,14 @@ import { isRecord, type StandinReply, type StandinRequest } from './http';
 export type Fault = {
   /** A path, where "*" stands for any text. */
   path: string;
+  method?: string;
+  /** A text in the request's body, such as a chain node's "eth_sendRawTransaction". */
+  asking?: string;
   /** The answer in place of the real one; 0 breaks the connection; without it the real one comes. */
   status?: number;
   body?: unknown;
+  /** The server acts before its answer is replaced, by a broken connection if there is no status. */
+  loseAnswer?: boolean;
   /** Milliseconds before anything happens. */
   delay?: number;
   /** How many requests it hits; all of them when absent. */
@@ -24,16 +29,20 @@ export class Faults {
     this.faults = [];
   }
 
-  /** The answer that a fault puts in place of the real one, if any. */
-  async meet(request: StandinRequest): Promise<StandinReply | null> {
-    const fault = this.take(request.path);
-    if (!fault) return null;
-    if (fault.delay) await new Promise((resolve) => setTimeout(resolve, fault.delay));
-    return fault.status === undefined ? null : { status: fault.status, body: fault.body };
+  /** Gives the real answer or what a fault puts in its place. */
+  async meet(request: StandinRequest, act: () => Promise<StandinReply>): Promise<StandinReply> {
+    const fault = this.take(request);
+    if (!fault) return act();
+    const { delay, loseAnswer, body } = fault;
+    if (delay) await new Promise((resolve) => setTimeout(resolve, delay));
+    const status = fault.status ?? (loseAnswer ? 0 : undefined);
+    if (status === undefined) return act();
+    if (loseAnswer) await act();
+    return { status, body };
   }
 
-  private take(path: string): Fault | undefined {
-    const fault = this.faults.find((item) => matches(item.path, path));
+  private take(request: StandinRequest): Fault | undefined {
+    const fault = this.faults.find((item) => hits(item, request));
     if (fault?.times !== undefined) {
       fault.times -= 1;
       if (fault.times <= 0) this.faults = this.faults.filter((item) => item !== fault);
@@ -44,13 +53,19 @@ export class Faults {
 
 export function parseFault(value: unknown): Fault | null {
   if (!isRecord(value) || typeof value.path !== 'string') return null;
-  const { path, status, body, delay, times } = value;
-  const numbers = [status, delay, times];
-  if (numbers.some((item) => item !== undefined && typeof item !== 'number')) return null;
-  return { path, body, ...(value as Pick<Fault, 'status' | 'delay' | 'times'>) };
+  const { status, delay, times, method, asking, loseAnswer } = value;
+  const isFault =
+    [status, delay, times].every((item) => item === undefined || typeof item === 'number') &&
+    [method, asking].every((item) => item === undefined || typeof item === 'string') &&
+    (loseAnswer === undefined || typeof loseAnswer === 'boolean');
+  return isFault ? (value as Fault) : null;
 }
 
-function matches(pattern: string, path: string): boolean {
-  const parts = pattern.split('*').map((part) => part.replace(/[.+?^${}()|[\]\\]/g, '\\$&'));
-  return new RegExp(`^${parts.join('.*')}$`).test(path);
+function hits({ path, method, asking }: Fault, request: StandinRequest): boolean {
+  const parts = path.split('*').map((part) => part.replace(/[.+?^${}()|[\]\\]/g, '\\$&'));
+  return (
+    new RegExp(`^${parts.join('.*')}$`).test(request.path) &&
+    (method === undefined || method === request.method) &&
+    (asking === undefined || request.body.includes(asking))
+  );
 }

@@ -15,6 +15,8 @@ async function post(path: string, body: string, headers: Record<string, string> 
   return { data, code: error?.code };
 }
 
+type Grant = { accessToken: string; refreshToken: string; sessionId: string };
+
 async function signIn() {
   const { privateKey, publicKey } = generateKeyPairSync('ed25519');
   const signText = (text: string) =>
@@ -23,7 +25,8 @@ async function signIn() {
   const start = await post('/wallet-app/v1/auth/challenge', JSON.stringify({ devicePublicKey }));
   const { challenge } = start.data;
   const login = { devicePublicKey, challenge, signature: signText(challenge) };
-  const { data: grant } = await post('/wallet-app/v1/auth/session', JSON.stringify(login));
+  const { data } = await post('/wallet-app/v1/auth/session', JSON.stringify(login));
+  const grant: Grant = data;
 
   function headersFor({ path, body, time, nonce, sessionId }: Signed): Record<string, string> {
     const bodyHash = createHash('sha256').update(body).digest('hex');
@@ -37,7 +40,13 @@ async function signIn() {
       ),
     };
   }
-  return { grant, headersFor };
+  async function refresh({ refreshToken, sessionId }: Grant): Promise<Grant> {
+    const path = '/wallet-app/v1/auth/refresh';
+    const body = JSON.stringify({ refreshToken });
+    const proof = { path, body, time: Date.now(), nonce: randomUUID(), sessionId };
+    return (await post(path, body, headersFor(proof))).data;
+  }
+  return { grant, headersFor, refresh };
 }
 
 const path = '/wallet-app/v1/wallets';
@@ -79,4 +88,14 @@ test('faults hit as many requests as asked, then the real answers return', async
   standin.faults.add({ path: '/app/*', status: 503, times: 1 });
   const ask = async () => (await fetch(`${standin.origin}/app/config`)).status;
   expect([await ask(), await ask()]).toEqual([503, 200]);
+});
+
+test('a session keeps its id when it is refreshed, unless it was revoked', async () => {
+  const { grant, refresh } = await signIn();
+  const renewed = await refresh(grant);
+  expect(renewed.sessionId).toBe(grant.sessionId);
+  standin.sessions.revoke();
+  const revived = await refresh(renewed);
+  expect(revived.sessionId).not.toBe(grant.sessionId);
+  expect((await refresh(revived)).sessionId).toBe(revived.sessionId);
 });

@@ -15,6 +15,11 @@ export function standinSettings(origin: string): Record<string, string> {
       .filter(([, path]) => path)
       .map(([network, path]) => `${network}=${origin}${path}`)
       .join(','),
+    EXPO_PUBLIC_BLOCKSCOUT_ORIGINS: Object.values(Network)
+      .filter(isEvm)
+      .map((network) => `${network}=${origin}/blockscout/${networkToNetworkId(network)}`)
+      .join(','),
+    EXPO_PUBLIC_ROUTESCAN_API_ROOT: `${origin}/routescan/v2/network`,
   };
 }
 

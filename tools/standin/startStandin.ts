@@ -1,9 +1,13 @@
 import { createServer, type IncomingMessage, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
-import { Faults, parseFault } from './faults';
+import { EvmChains } from './chain/EvmChains';
+import { Conditions } from './conditions';
+import { answerControl } from './control';
+import { Faults } from './faults';
+import { createBlockscout } from './history/blockscout';
+import { createRoutescan } from './history/routescan';
 import {
   allowBrowsers,
-  parseJson,
   readRequest,
   type Service,
   type StandinReply,
@@ -14,13 +18,15 @@ import { createEvmNodes } from './services/evmNodes';
 import { createHorizonServers } from './services/horizonServers';
 import { createTronNodes } from './services/tronNodes';
 import { createWalletCore } from './services/walletCore';
+import { Sessions } from './wallet-core/sessions';
 
 export type Standin = {
   origin: string;
+  /** What it was asked, the oldest first. */
   requests: StandinRequest[];
   faults: Faults;
-  /** Whether addresses that nobody asked about before hold test coins. */
-  gifts: { enabled: boolean };
+  conditions: Conditions;
+  sessions: Sessions;
   close(): Promise<void>;
 };
 
@@ -30,22 +36,28 @@ export type Standin = {
  * whatever the others leave.
  */
 export async function startStandin(port: number): Promise<Standin> {
-  const gifts = { enabled: true };
+  const conditions = new Conditions();
+  const sessions = new Sessions(conditions);
+  const chains = new EvmChains(conditions);
   const services: Service[] = [
-    createEvmNodes(gifts),
-    createTronNodes(gifts),
-    createHorizonServers(gifts),
-    createWalletCore(),
+    createEvmNodes(chains),
+    createBlockscout(chains),
+    createRoutescan(chains),
+    createTronNodes(conditions),
+    createHorizonServers(conditions),
+    createWalletCore(chains, conditions, sessions),
   ];
   const requests: StandinRequest[] = [];
   const faults = new Faults();
 
   async function answer(request: StandinRequest): Promise<StandinReply> {
-    const control = answerControl(request, requests, faults);
+    const control = answerControl(request, { requests, faults, conditions, sessions });
     if (control) return control;
     requests.push(request);
-    const trouble = await faults.meet(request);
-    if (trouble) return trouble;
+    return faults.meet(request, () => serve(request));
+  }
+
+  async function serve(request: StandinRequest): Promise<StandinReply> {
     for (const service of services) {
       const reply = await service(request);
       if (reply) return reply;
@@ -55,6 +67,8 @@ export async function startStandin(port: number): Promise<Standin> {
 
   async function handle(incoming: IncomingMessage, response: ServerResponse): Promise<void> {
     allowBrowsers(incoming, response);
+    // Browsers quietly repeat a request whose kept connection breaks: tests count what the app sends.
+    response.shouldKeepAlive = false;
     if (incoming.method === 'OPTIONS') {
       sendReply(response, { status: 204 });
       return;
@@ -79,37 +93,12 @@ export async function startStandin(port: number): Promise<Standin> {
     origin: `http://127.0.0.1:${taken}`,
     requests,
     faults,
-    gifts,
+    conditions,
+    sessions,
     close: () =>
       new Promise((resolve) => {
         server.close(() => resolve());
         server.closeAllConnections();
       }),
   };
-}
-
-/** For whoever drives the stand-in from outside: what it was asked, and the faults it shall show. */
-function answerControl(
-  request: StandinRequest,
-  requests: StandinRequest[],
-  faults: Faults,
-): StandinReply | null {
-  switch (`${request.method} ${request.path}`) {
-    case 'GET /__standin/requests':
-      return { status: 200, body: requests };
-    case 'DELETE /__standin/requests':
-      requests.length = 0;
-      return { status: 204 };
-    case 'POST /__standin/faults': {
-      const fault = parseFault(parseJson(request.body));
-      if (!fault) return { status: 400, body: 'A fault needs a path' };
-      faults.add(fault);
-      return { status: 204 };
-    }
-    case 'DELETE /__standin/faults':
-      faults.clear();
-      return { status: 204 };
-    default:
-      return null;
-  }
 }

@@ -1,5 +1,6 @@
 import { createHardhatNetworkProvider } from 'hardhat/internal/hardhat-network/provider/provider';
-import { type Hex, numberToHex, parseEther, parseUnits } from 'viem';
+import { encodeFunctionData, erc20Abi, type Hex, numberToHex, parseEther, parseUnits } from 'viem';
+import { ChainHistory } from './ChainHistory';
 import contracts from './contracts.json';
 import { storedNumber, tokenBalanceSlot, tokenDescription } from './tokenStorage';
 import { CHAIN_TOKENS } from './tokens';
@@ -8,12 +9,23 @@ type Provider = Awaited<ReturnType<typeof createHardhatNetworkProvider>>;
 
 const BATCH_READER_ADDRESS = '0xcA11bde05977b3631167028862bE2a173976CA11';
 const DATA_FEE_ORACLE_ADDRESS = '0x420000000000000000000000000000000000000F';
-const GIFT_OF_COINS = parseEther('2.5');
-const GIFT_OF_TOKENS = '1250';
+/** Swaps coins for tokens and back. */
+export const COIN_ROUTER_ADDRESS = '0x5a0b54d5dc17e0aadc383d2db43b0a0d3e029c4c';
+const SPONSOR = '0x5b0f7a0e4c1d2e3f405162738495a6b7c8d9eafb';
+const BASE_FEE = 1_000_000_000n;
+const WEALTH = 10n ** 30n;
+
+/** A part of each gift is there from the start; the sponsor sends the rest, for all to see. */
+const GIFT_OF_COINS = { held: parseEther('2'), sent: parseEther('0.5') };
+const GIFT_OF_TOKENS = { held: '1000', sent: '250' };
 
 /** A real EVM node in this process, with the known tokens in place. */
 export class EvmNode {
-  private readonly rich = new Set<string>();
+  readonly history = new ChainHistory((method, params) => this.request(method, params));
+  private readonly gifts = new Map<string, Promise<void>>();
+
+  private isMiningHeld = false;
+  private switching: Promise<unknown> = Promise.resolve();
 
   private constructor(
     private readonly provider: Provider,
@@ -27,7 +39,7 @@ export class EvmNode {
         networkId: chainId,
         hardfork: 'prague',
         blockGasLimit: 30_000_000,
-        initialBaseFeePerGas: 1_000_000_000,
+        initialBaseFeePerGas: Number(BASE_FEE),
         minGasPrice: 0n,
         throwOnTransactionFailures: false,
         throwOnCallFailures: true,
@@ -53,19 +65,48 @@ export class EvmNode {
     return this.provider.request({ method, params });
   }
 
-  /** Gives coins and tokens, once for each address. */
-  async enrich(address: Hex): Promise<void> {
-    const key = address.toLowerCase();
-    if (this.rich.has(key)) return;
-    this.rich.add(key);
-    const coins = await this.readNumber('eth_getBalance', [address, 'latest']);
-    await this.request('hardhat_setBalance', [address, numberToHex(coins + GIFT_OF_COINS)]);
-    for (const token of CHAIN_TOKENS[this.chainId] ?? []) {
-      const slot = tokenBalanceSlot(address);
-      const held = await this.readNumber('eth_getStorageAt', [token.address, slot, 'latest']);
-      const total = held + parseUnits(GIFT_OF_TOKENS, token.decimals);
-      await this.request('hardhat_setStorageAt', [token.address, slot, storedNumber(total)]);
+  /** Each transaction gets its block at once, or all that wait get one when the mining goes on. */
+  async holdMining(isHeld: boolean): Promise<void> {
+    if (isHeld !== this.isMiningHeld) {
+      this.isMiningHeld = isHeld;
+      this.switching = this.switching
+        .then(() => this.request('evm_setAutomine', [!isHeld]))
+        .then(() => (isHeld ? undefined : this.request('evm_mine', [])));
     }
+    await this.switching;
+  }
+
+  /** Gives coins and tokens, once for each address. */
+  enrich(address: Hex): Promise<void> {
+    const key = address.toLowerCase();
+    const gift = this.gifts.get(key) ?? this.give(address);
+    this.gifts.set(key, gift);
+    return gift;
+  }
+
+  private async give(address: Hex): Promise<void> {
+    const coins = await this.readNumber('eth_getBalance', [address, 'latest']);
+    await this.request('hardhat_setBalance', [address, numberToHex(coins + GIFT_OF_COINS.held)]);
+    await this.sendFromSponsor({ to: address, value: numberToHex(GIFT_OF_COINS.sent) });
+    for (const { address: token, decimals } of CHAIN_TOKENS[this.chainId] ?? []) {
+      await this.addTokens(token, address, parseUnits(GIFT_OF_TOKENS.held, decimals));
+      const amount = parseUnits(GIFT_OF_TOKENS.sent, decimals);
+      const args = [address, amount] as const;
+      const data = encodeFunctionData({ abi: erc20Abi, functionName: 'transfer', args });
+      await this.sendFromSponsor({ to: token, data });
+    }
+  }
+
+  private async sendFromSponsor(transaction: { to: string; value?: Hex; data?: Hex }) {
+    // Nearly empty blocks would make the chain cheaper with every gift.
+    await this.request('hardhat_setNextBlockBaseFeePerGas', [numberToHex(BASE_FEE)]);
+    await this.request('eth_sendTransaction', [{ from: SPONSOR, ...transaction }]);
+  }
+
+  private async addTokens(token: string, owner: Hex, amount: bigint): Promise<void> {
+    const slot = tokenBalanceSlot(owner);
+    const held = await this.readNumber('eth_getStorageAt', [token, slot, 'latest']);
+    await this.request('hardhat_setStorageAt', [token, slot, storedNumber(held + amount)]);
   }
 
   private async readNumber(method: string, params: unknown[]): Promise<bigint> {
@@ -75,11 +116,18 @@ export class EvmNode {
   private async placeContracts(): Promise<void> {
     await this.request('hardhat_setCode', [BATCH_READER_ADDRESS, contracts.BatchReader]);
     await this.request('hardhat_setCode', [DATA_FEE_ORACLE_ADDRESS, contracts.DataFeeOracle]);
+    await this.request('hardhat_setCode', [COIN_ROUTER_ADDRESS, contracts.CoinRouter]);
+    await this.request('hardhat_impersonateAccount', [SPONSOR]);
+    const rich = [COIN_ROUTER_ADDRESS, SPONSOR] as const;
+    for (const owner of rich) {
+      await this.request('hardhat_setBalance', [owner, numberToHex(WEALTH)]);
+    }
     for (const token of CHAIN_TOKENS[this.chainId] ?? []) {
       await this.request('hardhat_setCode', [token.address, contracts.TestToken]);
       for (const entry of tokenDescription(token.symbol, token.decimals)) {
         await this.request('hardhat_setStorageAt', [token.address, ...entry]);
       }
+      for (const owner of rich) await this.addTokens(token.address, owner, WEALTH);
     }
   }
 }

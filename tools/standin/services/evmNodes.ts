@@ -1,30 +1,18 @@
-import { EvmNode } from '../chain/EvmNode';
+import type { EvmChains } from '../chain/EvmChains';
+import type { EvmNode } from '../chain/EvmNode';
 import { isRecord, parseJson, type Service, type StandinRequest } from '../http';
 
 /** eth_getBalance, or the selector and padded address of a balance call, also within a batch. */
 const BALANCE_QUESTION =
   /"eth_getBalance","params":\["0x([0-9a-f]{40})"|(?:70a08231|4d2301cc)0{24}([0-9a-f]{40})/gi;
 
-/**
- * JSON-RPC at /rpc/evm/<chain id>: each chain starts at its first request. Whoever asks for the
- * balance of an address finds test coins there.
- */
-export function createEvmNodes(gifts: { enabled: boolean }): Service {
-  const nodes = new Map<number, Promise<EvmNode>>();
-
+/** JSON-RPC at /rpc/evm/<chain id>. */
+export function createEvmNodes(chains: EvmChains): Service {
   return async (request) => {
     const chainId = Number(/^\/rpc\/evm\/(\d+)$/.exec(request.path)?.[1]);
     if (!chainId) return null;
-    let node = nodes.get(chainId);
-    if (!node) {
-      node = EvmNode.start(chainId);
-      nodes.set(chainId, node);
-    }
-    const started = await node;
-    if (gifts.enabled) {
-      for (const address of addressesAskedAbout(request.body)) await started.enrich(address);
-    }
-    return { status: 200, body: await answerRpc(started, request) };
+    const node = await chains.openFor(chainId, addressesAskedAbout(request.body));
+    return { status: 200, body: await answerRpc(node, request) };
   };
 }
 

@@ -1,4 +1,5 @@
 import { Network, NetworkId } from '@/config/network';
+import type { Conditions } from '../conditions';
 import { isRecord, parseJson, type Service } from '../http';
 import { createTronNode } from './tron/createTronNode';
 
@@ -11,7 +12,7 @@ const GIFT_OF_COINS = 2_400_000_000n;
 const GIFT_OF_TOKENS = 860_000_000n;
 
 /** Tron nodes at /rpc/tron/<network>; whoever asks for an account finds test coins there. */
-export function createTronNodes(gifts: { enabled: boolean }): Service {
+export function createTronNodes(conditions: Conditions): Service {
   const nodes = new Map<string, ReturnType<typeof createTronNode>>();
   const given = new Set<string>();
 
@@ -22,7 +23,7 @@ export function createTronNodes(gifts: { enabled: boolean }): Service {
     return node;
   }
 
-  return async ({ method, path, body }) => {
+  return async ({ method, path, query, body }) => {
     const [, network = '', rest = ''] = /^\/rpc\/tron\/(\w+)(\/.*)$/.exec(path) ?? [];
     const token = USDT[network];
     if (!token) return null;
@@ -30,11 +31,12 @@ export function createTronNodes(gifts: { enabled: boolean }): Service {
 
     const question = parseJson(body);
     const address = isRecord(question) ? String(question.address ?? '') : '';
-    if (gifts.enabled && rest === '/wallet/getaccount' && !given.has(network + address)) {
+    if (conditions.gifts && rest === '/wallet/getaccount' && !given.has(network + address)) {
       given.add(network + address);
       node.fund(address, GIFT_OF_COINS);
       node.fundToken(token, address, GIFT_OF_TOKENS);
     }
-    return node.handle({ method, path: rest, body });
+    node.faults.miningHeldSince = conditions.miningHeldSince;
+    return node.handle({ method, path: rest, query, body });
   };
 }

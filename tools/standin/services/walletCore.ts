@@ -1,9 +1,12 @@
+import type { EvmChains } from '../chain/EvmChains';
+import type { Conditions } from '../conditions';
 import { isRecord, parseJson, type Service, type StandinReply, type StandinRequest } from '../http';
 import { announcements, appConfig, dapps, winddown } from '../wallet-core/content';
 import { coreMarketSnapshot } from '../wallet-core/coreMarket';
 import { ApiCode, ApiRefusal, refusalReply, successReply } from '../wallet-core/envelope';
+import { answerHistoryPage } from '../wallet-core/historyPage';
 import { answerQuotes } from '../wallet-core/quotes';
-import { type Session, Sessions } from '../wallet-core/sessions';
+import type { Session, Sessions } from '../wallet-core/sessions';
 import { WalletRegistry } from '../wallet-core/wallets';
 
 /** A path part "*" stands for any text and is handed on, decoded. */
@@ -11,17 +14,20 @@ type OpenRoute = (request: StandinRequest, ...parts: string[]) => unknown;
 type SessionRoute = (session: Session, request: StandinRequest, ...parts: string[]) => unknown;
 
 /** The wallet-core API. */
-export function createWalletCore(): Service {
-  const sessions = new Sessions();
-  const wallets = new WalletRegistry();
+export function createWalletCore(
+  chains: EvmChains,
+  conditions: Conditions,
+  sessions: Sessions,
+): Service {
+  const wallets = new WalletRegistry(conditions);
 
   const openRoutes: Record<string, OpenRoute> = {
     'GET /app/config': (request) => appConfig(languageOf(request)),
     'GET /app/announcements': (request) => announcements(languageOf(request)),
     'GET /app/dapps': (request) => dapps(languageOf(request)),
-    'GET /app/market/bsc-core-snapshot': () => coreMarketSnapshot(),
+    'GET /app/market/bsc-core-snapshot': () => coreMarketSnapshot(conditions.now()),
     'POST /app/market/quotes': (request) => answerQuotes(request.body),
-    'GET /winddown/config': winddown,
+    'GET /winddown/config': () => winddown(conditions.now()),
     'POST /wallet-app/v1/auth/challenge': (request) => sessions.challenge(request),
     'POST /wallet-app/v1/auth/session': (request) => sessions.signIn(request),
     'POST /wallet-app/v1/auth/refresh': (request) => sessions.refresh(request),
@@ -35,6 +41,7 @@ export function createWalletCore(): Service {
     'GET /messages': () => ({ items: [], unreadCount: 0 }),
     'POST /messages/*/read': () => ({}),
     'GET /chains': () => ({ list: [{ chainId: '1' }, { chainId: '11155111' }] }),
+    'POST /chain/history-page': (_session, request) => answerHistoryPage(chains, request),
     'GET /wallets': ({ accountId }) => ({ list: wallets.list(accountId) }),
     'POST /wallets': ({ accountId }, request) =>
       wallets.register(accountId, parseJson(request.body)),

@@ -52,6 +52,6 @@ export function dapps(language: string): unknown {
   };
 }
 
-export function winddown(): unknown {
-  return { enabled: false, now: new Date().toISOString(), t0: null };
+export function winddown(now: number): unknown {
+  return { enabled: false, now: new Date(now).toISOString(), t0: null };
 }

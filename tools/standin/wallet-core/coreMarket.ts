@@ -12,7 +12,7 @@ const POOL = '0xe600512d7aee591f60bde367889347f09debdd29';
 const tokens = (amount: number) => BigInt(amount) * 10n ** 18n;
 
 /** What 25 calls answer at one block: BNB at 600 USD, QORLX at 60, the mining token at 1. */
-export function coreMarketSnapshot(now = Date.now()): unknown {
+export function coreMarketSnapshot(now: number): unknown {
   const time = Math.floor(now / 1000);
   const round = (answer: number) => words(1, answer, time, time, 1);
   return {

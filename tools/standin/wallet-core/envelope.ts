@@ -5,6 +5,7 @@ export const ApiCode = {
   permission: 40001,
   missing: 40004,
   loginExpired: 50000,
+  sessionEnded: 50001,
 } as const;
 
 export class ApiRefusal extends Error {

@@ -1,4 +1,5 @@
 import { randomBytes, randomInt } from 'node:crypto';
+import type { Conditions } from '../conditions';
 import { isRecord, parseJson, type StandinRequest } from '../http';
 import { isDeviceSignature, stableId } from './deviceKey';
 import { checkDeviceProof } from './deviceProof';
@@ -20,13 +21,21 @@ export class Sessions {
   private readonly accessTokens = new Map<string, { session: Session; expiresAt: number }>();
   private readonly refreshTokens = new Map<string, Session>();
   private readonly usedNonces = new Set<string>();
+  private readonly revoked = new Set<Session>();
+
+  constructor(private readonly conditions: Conditions) {}
+
+  /** Of every device that is signed in. */
+  revoke(): void {
+    for (const { session } of this.accessTokens.values()) this.revoked.add(session);
+  }
 
   challenge(request: StandinRequest): unknown {
     const { devicePublicKey } = readTexts(request, ['devicePublicKey']);
     const challenge = randomText();
     this.challenges.set(challenge, {
       devicePublicKey,
-      expiresAt: Date.now() + CHALLENGE_LIFETIME,
+      expiresAt: this.conditions.now() + CHALLENGE_LIFETIME,
     });
     return { challenge };
   }
@@ -39,52 +48,63 @@ export class Sessions {
     ]);
     const known = this.challenges.get(challenge);
     this.challenges.delete(challenge);
-    if (!known || known.devicePublicKey !== devicePublicKey || known.expiresAt < Date.now()) {
+    if (
+      !known ||
+      known.devicePublicKey !== devicePublicKey ||
+      known.expiresAt < this.conditions.now()
+    ) {
       throw new ApiRefusal(400, ApiCode.permission, 'Challenge unknown or expired');
     }
     if (!isDeviceSignature(devicePublicKey, challenge, signature)) {
       throw new ApiRefusal(403, ApiCode.permission, 'Device signature invalid');
     }
-    return this.grant(devicePublicKey);
+    return this.grant(openSession(devicePublicKey));
   }
 
-  /** A refresh token serves once; its successor belongs to a new session of the same device. */
+  /** A refresh token serves once. The session goes on; one that was revoked comes back as another. */
   refresh(request: StandinRequest): unknown {
     const { refreshToken } = readTexts(request, ['refreshToken']);
     const session = this.refreshTokens.get(refreshToken);
     if (!session) throw new ApiRefusal(401, ApiCode.loginExpired, 'Login expired');
-    checkDeviceProof(request, session, this.usedNonces);
+    checkDeviceProof(request, session, this.usedNonces, this.conditions.now());
     this.refreshTokens.delete(refreshToken);
-    return this.grant(session.devicePublicKey);
+    return this.grant(this.revoked.has(session) ? openSession(session.devicePublicKey) : session);
   }
 
   /** The session that a request belongs to: its token, and the proof that its device sent it. */
   require(request: StandinRequest): Session {
     const token = /^Bearer (.+)$/.exec(request.headers.authorization ?? '')?.[1] ?? '';
     const access = this.accessTokens.get(token);
-    if (!access || access.expiresAt < Date.now()) {
+    if (!access || access.expiresAt < this.conditions.now()) {
       throw new ApiRefusal(401, ApiCode.loginExpired, 'Login expired');
     }
-    checkDeviceProof(request, access.session, this.usedNonces);
+    checkDeviceProof(request, access.session, this.usedNonces, this.conditions.now());
+    if (this.revoked.has(access.session)) {
+      throw new ApiRefusal(403, ApiCode.sessionEnded, 'Wallet app session revoked');
+    }
     return access.session;
   }
 
-  private grant(devicePublicKey: string): unknown {
-    const session: Session = {
-      sessionId: String(randomInt(1_000_000, 2 ** 47)),
-      accountId: stableId('account', devicePublicKey),
-      deviceId: stableId('device', devicePublicKey),
-      devicePublicKey,
-    };
+  private grant(session: Session): unknown {
     const claims = Buffer.from(JSON.stringify({ sessionId: session.sessionId }));
     const accessToken = `standin.${claims.toString('base64url')}.${randomText()}`;
     const refreshToken = randomText();
-    this.accessTokens.set(accessToken, { session, expiresAt: Date.now() + ACCESS_LIFETIME });
+    const expiresAt = this.conditions.now() + ACCESS_LIFETIME;
+    this.accessTokens.set(accessToken, { session, expiresAt });
     this.refreshTokens.set(refreshToken, session);
     const { accountId, deviceId, sessionId } = session;
     const accessTokenExpiresIn = ACCESS_LIFETIME / 1000;
     return { accessToken, refreshToken, accessTokenExpiresIn, accountId, deviceId, sessionId };
   }
+}
+
+function openSession(devicePublicKey: string): Session {
+  return {
+    sessionId: String(randomInt(1_000_000, 2 ** 47)),
+    accountId: stableId('account', devicePublicKey),
+    deviceId: stableId('device', devicePublicKey),
+    devicePublicKey,
+  };
 }
 
 function randomText(): string {

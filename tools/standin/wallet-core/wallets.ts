@@ -1,9 +1,15 @@
 import { randomBytes } from 'node:crypto';
 import { type Hex, isAddress, isHex, verifyMessage } from 'viem';
+import type { Conditions } from '../conditions';
 import { isRecord } from '../http';
 import { ApiCode, ApiRefusal, invalidRequest } from './envelope';
 
-type WalletAddress = { namespace: string; address: string; ownershipVerifiedAt: string | null };
+type WalletAddress = {
+  id: string;
+  namespace: string;
+  address: string;
+  ownershipVerifiedAt: string | null;
+};
 
 type RegisteredWallet = {
   id: string;
@@ -24,6 +30,8 @@ export class WalletRegistry {
   private readonly challenges = new Map<string, Challenge>();
   private lastId = 1000;
 
+  constructor(private readonly conditions: Conditions) {}
+
   list(accountId: string): RegisteredWallet[] {
     return this.wallets.get(accountId) ?? [];
   }
@@ -41,13 +49,15 @@ export class WalletRegistry {
     if (known) return known;
 
     this.lastId += 1;
+    const id = String(this.lastId);
+    const namespace = namespaceOf(address);
     const wallet: RegisteredWallet = {
-      id: String(this.lastId),
+      id,
       name,
       source,
       status: 'active',
       isDefault: owned.length === 0,
-      addresses: [{ namespace: namespaceOf(address), address, ownershipVerifiedAt: null }],
+      addresses: [{ id: `${id}1`, namespace, address, ownershipVerifiedAt: null }],
     };
     this.wallets.set(accountId, [...owned, wallet]);
     if (isDefault === true) this.makeDefault(accountId, wallet);
@@ -77,7 +87,7 @@ export class WalletRegistry {
       `Address: ${address}`,
       `Challenge: ${challenge}`,
     ].join('\n');
-    const expiresAt = Date.now() + CHALLENGE_LIFETIME;
+    const expiresAt = this.conditions.now() + CHALLENGE_LIFETIME;
     this.challenges.set(id, { message, expiresAt });
     return { challenge, message, expiresAt: new Date(expiresAt).toISOString() };
   }
@@ -87,13 +97,13 @@ export class WalletRegistry {
     const [entry] = wallet.addresses;
     const challenge = this.challenges.get(id);
     this.challenges.delete(id);
-    if (!challenge || challenge.expiresAt < Date.now()) {
+    if (!challenge || challenge.expiresAt < this.conditions.now()) {
       throw new ApiRefusal(400, ApiCode.permission, 'Ownership challenge unknown or expired');
     }
     if (!(await isSignedBy(entry.address, challenge.message, signature))) {
       throw new ApiRefusal(403, ApiCode.permission, 'Wallet signature invalid');
     }
-    entry.ownershipVerifiedAt = new Date().toISOString();
+    entry.ownershipVerifiedAt = new Date(this.conditions.now()).toISOString();
     return wallet;
   }
 

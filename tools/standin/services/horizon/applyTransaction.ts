@@ -1,5 +1,6 @@
 import { Keypair, type Operation, Transaction } from '@stellar/stellar-base';
 import { BASE_FEE, type Ledger, spendable, toStroops } from './ledger';
+import { readPayments } from './payments';
 
 export interface Outcome {
   hash: string;
@@ -28,6 +29,7 @@ export function applyTransaction(
     operation.type === 'payment' ? pay(ledger, transaction.source, operation) : 'op_not_supported',
   );
   const succeeded = operations.every((code) => code === 'op_success');
+  if (succeeded) ledger.payments.push(...readPayments(transaction, hash, now));
   const resultCodes = succeeded
     ? { transaction: 'tx_success' }
     : { transaction: 'tx_failed', operations };

@@ -1,7 +1,9 @@
+import { randomBytes } from 'node:crypto';
 import type { StandinReply } from '../../http';
 import { createFaults, type NodeRequest, withFaults } from '../tron/nodeFaults';
 import { applyTransaction, type Outcome } from './applyTransaction';
 import { type Account, BASE_FEE, BASE_RESERVE, Ledger, toDecimalText } from './ledger';
+import { listPayments, SPONSOR } from './payments';
 
 interface HorizonOptions {
   networkPassphrase: string;
@@ -15,18 +17,26 @@ export function createHorizonServer({ networkPassphrase, now = Date.now }: Horiz
   const ledger = new Ledger();
   const faults = createFaults();
   const included = new Map<string, { outcome: Outcome; ledger: number }>();
-  const latestLedger = () => Math.floor((now() - faults.behindMs) / LEDGER_MS);
+  const waiting = new Set<string>();
+  const time = () => (faults.miningHeldSince ?? now()) - faults.behindMs;
+  const latestLedger = () => Math.floor(time() / LEDGER_MS);
 
   function submit(envelope: string): StandinReply {
+    const isHeld = faults.miningHeldSince !== null;
     let outcome: Outcome;
     try {
-      outcome = applyTransaction(ledger, envelope, networkPassphrase, now() - faults.behindMs);
+      const target = isHeld ? ledger.copy() : ledger;
+      outcome = applyTransaction(target, envelope, networkPassphrase, time());
     } catch {
       return problem(400, 'transaction_malformed');
     }
     // A transaction that comes a second time is told how it ended the first time.
     const known = included.get(outcome.hash);
     if (known) return describeOutcome(known.outcome);
+    if (isHeld && outcome.fee > 0n) {
+      waiting.add(envelope);
+      return problem(504, 'timeout');
+    }
     if (outcome.fee > 0n) included.set(outcome.hash, { outcome, ledger: latestLedger() + 1 });
     return describeOutcome(outcome);
   }
@@ -36,15 +46,24 @@ export function createHorizonServer({ networkPassphrase, now = Date.now }: Horiz
     return problem(400, 'transaction_failed', { result_codes: resultCodes });
   }
 
-  function answer({ method, path, body }: NodeRequest): StandinReply {
-    const [, resource, id] = path.split('/');
+  function includeWaiting(): void {
+    const envelopes = [...waiting];
+    waiting.clear();
+    for (const envelope of envelopes) submit(envelope);
+  }
+
+  function answer({ method, path, query, body }: NodeRequest): StandinReply {
+    if (faults.miningHeldSince === null) includeWaiting();
+    const [, resource, id = '', list] = path.split('/');
     if (method === 'POST' && path === '/transactions') {
       return submit(new URLSearchParams(body).get('tx') ?? '');
     }
     switch (resource) {
       case 'accounts': {
-        const account = ledger.accounts.get(id ?? '');
-        return account ? success(describeAccount(id ?? '', account)) : problem(404, 'not_found');
+        const account = ledger.accounts.get(id);
+        if (!account) return problem(404, 'not_found');
+        if (list === 'payments') return success(listPayments(ledger.payments, id, query));
+        return success(describeAccount(id, account));
       }
       case 'fee_stats':
         return success({ last_ledger_base_fee: BASE_FEE.toString() });
@@ -56,7 +75,7 @@ export function createHorizonServer({ networkPassphrase, now = Date.now }: Horiz
         return success({ _embedded: { records: [latest] } });
       }
       case 'transactions': {
-        const entry = included.get(id ?? '');
+        const entry = included.get(id);
         if (!entry) return problem(404, 'not_found');
         return success({
           hash: id,
@@ -75,6 +94,14 @@ export function createHorizonServer({ networkPassphrase, now = Date.now }: Horiz
     faults,
     /** Stroops; opens the account if need be. */
     fund(address: string, amount: bigint): void {
+      ledger.payments.push({
+        hash: randomBytes(32).toString('hex'),
+        time: time(),
+        from: SPONSOR,
+        to: address,
+        amount: toDecimalText(amount),
+        opensAccount: !ledger.accounts.has(address),
+      });
       ledger.openAccount(address).balance += amount;
     },
     /** Lets an account hold "CODE:ISSUER" and gives it some, in ten-millionths. */

@@ -1,3 +1,5 @@
+import type { Payment } from './payments';
+
 /** All amounts in stroops. */
 export interface Account {
   balance: bigint;
@@ -14,6 +16,11 @@ const STROOPS_PER_UNIT = 10_000_000n;
 
 export class Ledger {
   readonly accounts = new Map<string, Account>();
+  readonly payments: Payment[] = [];
+
+  copy(): Ledger {
+    return Object.assign(new Ledger(), structuredClone({ ...this }));
+  }
 
   openAccount(address: string): Account {
     const account = this.accounts.get(address) ?? {

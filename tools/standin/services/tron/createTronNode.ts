@@ -27,7 +27,8 @@ export function createTronNode(options: TronNodeOptions) {
   const ledger = new Ledger();
   const faults = createFaults();
   const included = new Map<string, { receipt: Receipt; block: Block; time: number }>();
-  const latestBlock = () => blockAt(now() - faults.behindMs);
+  const waiting = new Map<string, SignedTransaction>();
+  const latestBlock = () => blockAt((faults.miningHeldSince ?? now()) - faults.behindMs);
 
   const routes: Record<string, (body: Body) => unknown> = {
     '/wallet/getaccount': ({ address }) => {
@@ -88,18 +89,43 @@ export function createTronNode(options: TronNodeOptions) {
   };
 
   function broadcast(transaction: SignedTransaction) {
-    if (included.has(transaction.txID)) return { result: false, code: 'DUP_TRANSACTION_ERROR' };
+    const { txID } = transaction;
+    if (included.has(txID) || waiting.has(txID)) {
+      return { result: false, code: 'DUP_TRANSACTION_ERROR' };
+    }
     try {
-      const receipt = applyTransaction(ledger, transaction, latestBlock());
-      included.set(transaction.txID, { receipt, block: blockAt(now() + 3_000), time: now() });
-      return { result: true, txid: transaction.txID };
+      if (faults.miningHeldSince === null) {
+        include(transaction);
+      } else {
+        applyTransaction(ledger.copy(), transaction, latestBlock());
+        waiting.set(txID, transaction);
+      }
+      return { result: true, txid: txID };
     } catch (error) {
       if (!(error instanceof Refusal)) throw error;
-      return { result: false, code: error.message, txid: transaction.txID };
+      return { result: false, code: error.message, txid: txID };
     }
   }
 
+  function include(transaction: SignedTransaction): void {
+    const receipt = applyTransaction(ledger, transaction, latestBlock());
+    included.set(transaction.txID, { receipt, block: blockAt(now() + 3_000), time: now() });
+  }
+
+  /** What has expired or has become impossible meanwhile never gets into a block. */
+  function includeWaiting(): void {
+    for (const transaction of waiting.values()) {
+      try {
+        include(transaction);
+      } catch (error) {
+        if (!(error instanceof Refusal)) throw error;
+      }
+    }
+    waiting.clear();
+  }
+
   function answer(request: NodeRequest): StandinReply {
+    if (faults.miningHeldSince === null) includeWaiting();
     const route = request.method === 'POST' ? routes[request.path] : undefined;
     if (!route) return { status: 404, body: { Error: 'Not found' } };
     try {

@@ -34,6 +34,10 @@ export class Ledger {
   readonly accounts = new Map<string, Account>();
   readonly tokens = new Map<string, TokenState>();
 
+  copy(): Ledger {
+    return Object.assign(new Ledger(), structuredClone({ ...this }));
+  }
+
   fund(address: string, amount: bigint): void {
     this.openAccount(toHexAddress(address)).balance += amount;
   }

@@ -1,7 +1,7 @@
 import type { StandinReply, StandinRequest } from '../../http';
 
 /** The path begins after the address under which the node is reached. */
-export type NodeRequest = Pick<StandinRequest, 'method' | 'path' | 'body'>;
+export type NodeRequest = Pick<StandinRequest, 'method' | 'path' | 'query' | 'body'>;
 
 export type NodeHandler = (request: NodeRequest) => Promise<StandinReply>;
 
@@ -17,6 +17,8 @@ export interface NodeFaults {
   lostReplies: number;
   /** How far the node's latest block lies behind the network's. */
   behindMs: number;
+  /** Since then transactions are taken, but no block comes; null while all is well. */
+  miningHeldSince: number | null;
 }
 
 const CONNECTION_CUT: StandinReply = { status: 0 };
@@ -28,6 +30,7 @@ export function createFaults(): NodeFaults {
     retryAfter: undefined,
     lostReplies: 0,
     behindMs: 0,
+    miningHeldSince: null,
   };
 }
 

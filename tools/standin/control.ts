@@ -1,0 +1,46 @@
+import { parseFault } from './faults';
+import { isRecord, parseJson, type StandinReply, type StandinRequest } from './http';
+import type { Standin } from './startStandin';
+
+const DONE: StandinReply = { status: 204 };
+
+/** For whoever drives the stand-in from outside its process; null for the app's own requests. */
+export function answerControl(
+  request: StandinRequest,
+  { requests, faults, conditions, sessions }: Omit<Standin, 'origin' | 'close'>,
+): StandinReply | null {
+  switch (`${request.method} ${request.path}`) {
+    case 'GET /__standin/requests':
+      return { status: 200, body: requests };
+    case 'DELETE /__standin/requests':
+      requests.length = 0;
+      return DONE;
+    case 'POST /__standin/faults': {
+      const fault = parseFault(parseJson(request.body));
+      if (!fault) return { status: 400, body: 'A fault needs a path' };
+      faults.add(fault);
+      return DONE;
+    }
+    case 'DELETE /__standin/faults':
+      faults.clear();
+      return DONE;
+    case 'PUT /__standin/clock': {
+      const body = parseJson(request.body);
+      const time = isRecord(body) ? Date.parse(String(body.time)) : Number.NaN;
+      if (Number.isNaN(time)) return { status: 400, body: 'The clock needs a time' };
+      conditions.setClock(time);
+      return DONE;
+    }
+    case 'POST /__standin/mining/hold':
+      conditions.holdMining();
+      return DONE;
+    case 'POST /__standin/mining/release':
+      conditions.releaseMining();
+      return DONE;
+    case 'POST /__standin/sessions/revoke':
+      sessions.revoke();
+      return DONE;
+    default:
+      return null;
+  }
+}
