@@ -22,8 +22,17 @@ export const useTransferTokenStore = create<TransferDraft>(() => ({
 
 export const setTokenSendFromAccount = (fromAccount: WalletAccountRow | null) =>
   useTransferTokenStore.setState({ fromAccount });
+export const setTokenSendToAddress = (toAddress: string) =>
+  useTransferTokenStore.setState({ toAddress });
 export const setTokenSendAmount = (amount: string) => useTransferTokenStore.setState({ amount });
 export const setTokenSendTransferToken = (token: TokenRow | null) =>
   useTransferTokenStore.setState({ token });
 export const setTokenSendNetwork = (network: Network | null) =>
   useTransferTokenStore.setState({ network });
+
+/** The draft at this moment; later changes leave it as it is. */
+export const getTokenSendTransferDraftSnapshot = (): TransferDraft =>
+  useTransferTokenStore.getState();
+
+export const clearTokenSendTransferDraft = () =>
+  useTransferTokenStore.setState(useTransferTokenStore.getInitialState());

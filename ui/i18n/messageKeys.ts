@@ -1,3 +1,4 @@
+import type { addressBookMessages } from './messages/addressBook';
 import type { appRecoveryMessages } from './messages/appRecovery';
 import type { assetHomeMessages } from './messages/assetHome';
 import type { browserSheetsMessages } from './messages/browserSheets';
@@ -32,6 +33,7 @@ import type { walletSheetsMessages } from './messages/walletSheets';
 
 /** Every text of the app by its key. Only the types stand here: a table loads with the pages that show it. */
 type MessageTables =
+  | typeof addressBookMessages
   | typeof appRecoveryMessages
   | typeof assetHomeMessages
   | typeof browserSheetsMessages

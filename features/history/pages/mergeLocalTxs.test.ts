@@ -60,7 +60,6 @@ test.each([
 ])('the history of %s holds its own', (_what, wanted, expected) => {
   const filter: TokenTxListFilter = {
     isNative: false,
-    contractAddress: '',
     localTokenId: 't',
     tokenSymbol: 'T',
     tokenDecimals: 18,

@@ -1,6 +1,7 @@
 import { FlashList } from '@shopify/flash-list';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { resolveTransferContractAddress } from '@/features/history/resolveTransferContractAddress';
+import { TxDayLabel } from '@/features/history/TxDayLabel';
 import { TxItem } from '@/features/history/TxItem';
 import { useT } from '@/ui/i18n/t';
 import { getScreenBottomActionPaddingBottom } from '@/ui/sheet/bottomInsets';
@@ -31,15 +32,13 @@ export function TokenDetail({ token, account, accountIds }: TokenDetailProps) {
   return (
     <FlashList
       data={history.rows}
-      keyExtractor={({ key }) => key}
-      getItemType={({ kind }) => kind}
+      keyExtractor={(row) => (typeof row === 'string' ? row : row.id)}
+      getItemType={(row) => typeof row}
       renderItem={({ item }) =>
-        item.kind === 'day' ? (
-          <Text size="xs" className="pt-[12px] text-fg-muted">
-            {item.date}
-          </Text>
+        typeof item === 'string' ? (
+          <TxDayLabel day={item} />
         ) : (
-          <TxItem tx={item.tx} currentAddress={account.address} variant="token" />
+          <TxItem tx={item} currentAddress={account.address} variant="token" />
         )
       }
       ListHeaderComponent={<Overview token={token} account={account} accountIds={accountIds} />}

@@ -1,6 +1,6 @@
 import { EmptyLogs } from '@/features/history/EmptyLogs';
 import { HistoryLoadNotice } from '@/features/history/HistoryLoadNotice';
-import { AppButton } from '@/ui/buttons/AppButton';
+import { LoadMoreTxsButton } from '@/features/history/LoadMoreTxsButton';
 import { useT } from '@/ui/i18n/t';
 import { Spinner } from '@/ui/toolkit/Spinner';
 import type { TokenHistory } from './useTokenHistory';
@@ -17,21 +17,10 @@ export function TokenHistoryEnd({ history }: { history: TokenHistory }) {
         compact
         hasData={hasRows}
         loading={loading}
-        onRetry={() => refetch(true)}
+        onRetry={() => void refetch(true)}
       />
     );
   }
-  if (hasMore) {
-    return (
-      <AppButton
-        variant="outline"
-        size="sm"
-        className="my-[12px] w-auto self-center"
-        text={t(loadingMore ? 'record.loadingMore' : 'record.loadMore')}
-        disabled={loading || loadingMore}
-        onPress={loadMore}
-      />
-    );
-  }
+  if (hasMore) return <LoadMoreTxsButton loading={loadingMore} onPress={loadMore} />;
   return hasRows ? null : <EmptyLogs text={t('record.emptyLogs')} className="py-[32px]" />;
 }

@@ -1,8 +1,7 @@
 import { Network } from '@/config/network';
 import { BSC_CORE_MARKET } from '@/wallet/cache/bscCoreMarket';
-import type { TxRow } from '@/wallet/db/schema';
 import { tokenRow } from '../testing/openWalletWithTokens';
-import { groupTxsByDay, hasTokenDetailQuote, shouldShowTokenDetailSwapEntry } from './tokenDetail';
+import { hasTokenDetailQuote, shouldShowTokenDetailSwapEntry } from './tokenDetail';
 
 const COIN = `0x${'Ab'.repeat(20)}`;
 const { marudo, qorlx } = BSC_CORE_MARKET;
@@ -20,14 +19,4 @@ test.each([
 test('only a core token without a verified price has no value', () => {
   expect(hasTokenDetailQuote(tokenRow({ id: 'coin' }))).toBe(true);
   expect(hasTokenDetailQuote(tokenRow({ id: 'q', address: qorlx }))).toBe(false);
-});
-
-test('the history runs from the latest day down and keeps the order within a day', () => {
-  const at = (id: string, day: number, hour: number) =>
-    ({ id, created_at: new Date(2026, 0, day, hour).getTime() / 1000 }) as TxRow;
-  const groups = groupTxsByDay([at('a', 9, 12), at('b', 10, 3), at('c', 10, 8), at('d', 9, 1)]);
-  expect(groups.map(([, txs]) => txs.map(({ id }) => id))).toEqual([
-    ['b', 'c'],
-    ['a', 'd'],
-  ]);
 });

@@ -1,8 +1,7 @@
 import { isSwapEntryVisibleForNetwork } from '@/features/swap/tokenLinks';
 import { isBscCoreIdentity, isMarudoIdentity, isQorlxIdentity } from '@/wallet/cache/bscCoreMarket';
 import { resolveTokenUsdQuote } from '@/wallet/cache/tokenValuation';
-import type { TokenRow, TxRow, WalletTokenRow } from '@/wallet/db/schema';
-import { getDateKey, resolveTxTimestamp } from '@/wallet/format/recordTime';
+import type { TokenRow, WalletTokenRow } from '@/wallet/db/schema';
 
 /** Of the account's rows, the first that holds the token. */
 export function findWalletTokenForAccount(
@@ -30,16 +29,4 @@ export function shouldShowTokenDetailSwapEntry({
 /** The value of a BSC core token without a verified price is unknown; that of others is nothing. */
 export function hasTokenDetailQuote(token: TokenRow): boolean {
   return !isBscCoreIdentity(token.network, token.address) || resolveTokenUsdQuote(token) !== null;
-}
-
-/** The latest day first; within a day the given order stays. */
-export function groupTxsByDay(records: readonly TxRow[]): [day: string, txs: TxRow[]][] {
-  const days = new Map<string, TxRow[]>();
-  for (const record of records) {
-    const day = getDateKey(resolveTxTimestamp(record));
-    const txs = days.get(day);
-    if (txs) txs.push(record);
-    else days.set(day, [record]);
-  }
-  return [...days].sort(([a], [b]) => (a < b ? 1 : -1));
 }

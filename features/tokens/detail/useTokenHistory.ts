@@ -1,14 +1,8 @@
 import { filterTxsForDisplay } from '@/features/history/filterTxsForDisplay';
+import { listTxsByDay } from '@/features/history/listTxsByDay';
 import { resolveTransferContractAddress } from '@/features/history/resolveTransferContractAddress';
 import { useTxListByAccountQuery } from '@/features/history/useTxListByAccountQuery';
-import type { TokenRow, TxRow, WalletAccountRow } from '@/wallet/db/schema';
-import { formatDateSlash, resolveTxTimestamp } from '@/wallet/format/recordTime';
-import { groupTxsByDay } from './tokenDetail';
-
-type TokenHistoryRow = { key: string } & (
-  | { kind: 'day'; date: string }
-  | { kind: 'tx'; tx: TxRow }
-);
+import type { TokenRow, WalletAccountRow } from '@/wallet/db/schema';
 
 /** What the account did with the token, as one list of days and transactions. */
 export function useTokenHistory(token: TokenRow, account: WalletAccountRow) {
@@ -19,15 +13,7 @@ export function useTokenHistory(token: TokenRow, account: WalletAccountRow) {
     tokenSymbol: token.symbol,
     tokenDecimals: token.decimals,
   });
-  return { ...query, rows: groupTxsByDay(filterTxsForDisplay(data)).flatMap(listDay) };
+  return { ...query, rows: listTxsByDay(filterTxsForDisplay(data)) };
 }
 
 export type TokenHistory = ReturnType<typeof useTokenHistory>;
-
-function listDay([day, txs]: readonly [string, readonly TxRow[]]): TokenHistoryRow[] {
-  return txs.flatMap((tx, index) => {
-    const row: TokenHistoryRow = { key: tx.id, kind: 'tx', tx };
-    if (index > 0) return [row];
-    return [{ key: day, kind: 'day', date: formatDateSlash(resolveTxTimestamp(tx)) }, row];
-  });
-}

@@ -1,0 +1,82 @@
+import { captureError } from '@/api/log/captureError';
+import { devError } from '@/api/log/developmentLog';
+import { buildWalletErrorMeta } from '@/api/log/errorMeta';
+import { sendSecurityFeedback } from '@/features/dapp-browser/sendSecurityFeedback';
+import { insertTokenTransferTx } from '@/features/history/txRecords';
+import type { TaskManager } from '@/features/history/useTaskManager';
+import { t } from '@/ui/i18n/t';
+import { batchRefreshAccountBalances } from '@/wallet/balances/batchRefreshAccountBalances';
+import { getWalletCacheSnapshot } from '@/wallet/cache/walletCacheStore';
+import { type ConfirmedTransfer, describeTransfer } from './confirmedTransfer';
+import { useRecentAddressStore } from './recentAddressStore';
+import { submitWalletCoreTransaction } from './submitWalletCoreTransaction';
+
+/**
+ * Starts what follows a payment and waits for none of it. Each step reports its own failure, and
+ * the next one still runs: the payment is made.
+ */
+export function followTransfer(
+  transfer: ConfirmedTransfer,
+  txHash: string,
+  enqueueTask: TaskManager['enqueueTask'],
+): void {
+  const { fromAccount, network, toAddress, securityReqId } = transfer;
+  const start = (action: string, work: () => unknown) => {
+    const run = async () => {
+      await work();
+    };
+    run().catch((error) => {
+      devError(`After a transfer, ${action} failed:`, error);
+      const meta = { module: 'transfer', action, walletType: network };
+      captureError(error, {
+        ...buildWalletErrorMeta(error, meta),
+        ...describeTransfer(transfer),
+        txHash,
+      });
+    });
+  };
+
+  // First: it is all that this device will know of the payment, and histories reload right after.
+  start('insert_transfer_tx', () => insertTransferRecord(transfer, txHash));
+  start('batch_refresh_balances', () => refreshSenderBalances(transfer));
+  start('submit_wallet_core_tx', () => submitWalletCoreTransaction(fromAccount, network, txHash));
+  start('add_recent_address', () =>
+    useRecentAddressStore.getState().addAddress(network, toAddress),
+  );
+  start('send_security_feedback', () => {
+    if (!securityReqId) return;
+    sendSecurityFeedback({
+      requestId: securityReqId,
+      action: 'confirmed',
+      txHash,
+      txStatus: 'pending',
+    });
+  });
+  start('enqueue_status_check', () => {
+    const transferToast = {
+      successMessage: t('token.send.transferSuccess'),
+      failureMessage: t('token.send.transferFailed'),
+    };
+    const securityRequestId = securityReqId ?? undefined;
+    const payload = { txHash, network, securityRequestId, transferToast };
+    enqueueTask('checkTxStatus', payload, 'low');
+  });
+}
+
+function refreshSenderBalances({ fromAccount, network }: ConfirmedTransfer): Promise<void> {
+  return batchRefreshAccountBalances(fromAccount, getWalletCacheSnapshot().tokens, network);
+}
+
+function insertTransferRecord(transfer: ConfirmedTransfer, txHash: string): Promise<string> {
+  const { fromAccount, network, toAddress, transferToken, sendAmount } = transfer;
+  return insertTokenTransferTx({
+    wallet_id: fromAccount.wallet_id,
+    wallet_account_id: fromAccount.id,
+    tx_hash: txHash,
+    network,
+    from_address: fromAccount.address,
+    to_address: toAddress,
+    uiAmount: sendAmount,
+    token: transferToken,
+  });
+}

@@ -1,0 +1,73 @@
+import type { Network } from '@/config/network';
+import { useWalletCacheStore } from '@/wallet/cache/walletCacheStore';
+import type { TokenRow, WalletAccountRow, WalletRow, WalletTokenRow } from '@/wallet/db/schema';
+import { sameTokenContractAddress } from '@/wallet/format/tokenAddress';
+import { getAccountDisplayNumber } from '@/wallet/vault/accountNumbers';
+import { getAccountIdentityMemberIds } from '@/wallet/vault/logicalAccounts';
+import { getWalletDisplaySuffix } from '@/wallet/vault/walletNames';
+
+type Maybe<T> = T | null | undefined;
+
+/** The draft's token with its latest price. */
+export function useTokenSendCachedTransferToken(
+  network: Maybe<Network>,
+  token: Maybe<TokenRow>,
+): TokenRow | undefined {
+  return useWalletCacheStore(({ tokens }) => {
+    if (!token || token.network !== network) return undefined;
+    return tokens.find(
+      (cached) =>
+        cached.id === token.id &&
+        cached.network === network &&
+        sameTokenContractAddress(cached.address, token.address),
+    );
+  });
+}
+
+/** What the account holds of the token, also where it is stored under a row of the same address. */
+export function useTokenSendCachedWalletToken(
+  account: Maybe<WalletAccountRow>,
+  token: Maybe<TokenRow>,
+): WalletTokenRow | undefined {
+  return useWalletCacheStore(({ walletAccounts, walletTokens }) => {
+    if (!account || !token) return undefined;
+    const holdings = walletTokens.filter(({ token_id }) => token_id === token.id);
+    for (const accountId of getAccountIdentityMemberIds(walletAccounts, account)) {
+      const holding = holdings.find(({ wallet_account_id }) => wallet_account_id === accountId);
+      if (holding) return holding;
+    }
+    return undefined;
+  });
+}
+
+export function useTokenSendSenderWallet(account: Maybe<WalletAccountRow>): WalletRow | null {
+  return useWalletCacheStore(({ wallets }) => findWallet(wallets, account) ?? null);
+}
+
+export function useTokenSendSenderAccountNumber(
+  account: Maybe<WalletAccountRow>,
+): number | undefined {
+  return useWalletCacheStore(({ walletAccounts }) =>
+    account ? getAccountDisplayNumber(walletAccounts, account) : undefined,
+  );
+}
+
+export function useTokenSendSenderWalletSuffix(
+  account: Maybe<WalletAccountRow>,
+): string | undefined {
+  return useWalletCacheStore(({ wallets }) => {
+    const wallet = findWallet(wallets, account);
+    return wallet && getWalletDisplaySuffix(wallets, wallet);
+  });
+}
+
+/** The coin in which the network takes its fees. */
+export function useTokenSendNativeGasToken(network: Maybe<Network>): TokenRow | undefined {
+  return useWalletCacheStore(({ tokens }) =>
+    tokens.find((token) => token.network === network && token.is_native),
+  );
+}
+
+function findWallet(wallets: readonly WalletRow[], account: Maybe<WalletAccountRow>) {
+  return wallets.find(({ id }) => id === account?.wallet_id);
+}
