@@ -35,10 +35,11 @@ export async function getAppAnnouncements(
   options: LocalisedOptions = {},
 ): Promise<AppAnnouncements> {
   const data = await walletCoreRequest('/app/announcements', options);
-  if (!isRecord(data) || !Array.isArray(data.list)) {
-    throw new Error('APP_ANNOUNCEMENTS_INVALID_RESPONSE');
-  }
-  return { list: data.list.flatMap(parseAnnouncement), alwaysShow: data.alwaysShow === true };
+  const { list, alwaysShow } = isRecord(data) ? data : {};
+  return {
+    list: Array.isArray(list) ? list.flatMap(parseAnnouncement) : [],
+    alwaysShow: alwaysShow === true,
+  };
 }
 
 /** Nothing for an entry that can't be shown: the others still can. */

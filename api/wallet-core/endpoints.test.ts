@@ -92,7 +92,14 @@ test('paths and queries hold what they are given and no more', async () => {
   await expect(nameless).rejects.toThrow('listWalletTransfers requires contractAddress or assetId');
 });
 
-test('a registry answer of another shape is refused', async () => {
-  backend.on('/wallet-app/v1/wallets', () => success({ list: [{ id: 7 }] }));
+test('the registry lists what it can read, whatever stands beside it', async () => {
+  const address = { id: '11', namespace: 'evm', address: '0xab', ownershipVerifiedAt: null };
+  const wallet = { id: '7', status: 'active', source: 'linked', isDefault: true };
+  backend.on('/wallet-app/v1/wallets', () =>
+    success({ list: [{ id: 8 }, null, { ...wallet, addresses: [address, { address: '0xcd' }] }] }),
+  );
+  expect(await listWallets()).toEqual([{ ...wallet, addresses: [address] }]);
+
+  backend.on('/wallet-app/v1/wallets', () => success({}));
   await expect(listWallets()).rejects.toThrow('WALLET_REGISTRY_INVALID_RESPONSE');
 });

@@ -70,7 +70,7 @@ test('tokens go to the configured origin only', async () => {
 
 test('a redirect is refused', async () => {
   answerWith(new Response(null, { status: 302, headers: { location: 'https://other.example' } }));
-  await expect(walletCoreRequest('/app/config')).rejects.toThrow('Redirect refused');
+  await expect(walletCoreRequest('/app/config')).rejects.toThrow('Network request failed');
 });
 
 test('an answer for a stale scope is dropped', async () => {

@@ -1,5 +1,5 @@
 import { isRecord } from '../isRecord';
-import { authorizedRequest } from './authorizedRequest';
+import { type AuthorizedRequestOptions, authorizedRequest } from './authorizedRequest';
 
 export interface WalletRegistration {
   name: string;
@@ -9,6 +9,7 @@ export interface WalletRegistration {
 }
 
 export interface RegisteredAddress {
+  id: string | null;
   /** "evm" and the like. */
   namespace: string;
   address: string;
@@ -20,6 +21,8 @@ export interface RegisteredWallet {
   id: string;
   /** Only "active" ones are of use. */
   status: string;
+  /** "created", "imported" or something newer. */
+  source: string | null;
   isDefault: boolean;
   addresses: RegisteredAddress[];
 }
@@ -31,6 +34,11 @@ export interface OwnershipChallenge {
   expiresAt: string;
 }
 
+export type RegistryRequestOptions = Pick<
+  AuthorizedRequestOptions,
+  'baseUrl' | 'requireCurrent' | 'signal' | 'privateBody'
+>;
+
 const ROOT = '/wallet-app/v1';
 
 function invalid(): never {
@@ -41,57 +49,79 @@ function text(value: unknown): string {
   return typeof value === 'string' ? value : invalid();
 }
 
-function parseWallet(value: unknown): RegisteredWallet {
-  if (!isRecord(value) || !Array.isArray(value.addresses)) return invalid();
+function optionalText(value: unknown): string | null {
+  return typeof value === 'string' ? value : null;
+}
+
+/** Null for an entry of no use: the others still are. */
+function parseWallet(value: unknown): RegisteredWallet | null {
+  if (!isRecord(value) || !Array.isArray(value.addresses)) return null;
+  const { id, status, source, isDefault, addresses } = value;
+  if (typeof id !== 'string' || typeof status !== 'string') return null;
   return {
-    id: text(value.id),
-    status: text(value.status),
-    isDefault: value.isDefault === true,
-    addresses: value.addresses.map(parseAddress),
+    id,
+    status,
+    source: optionalText(source),
+    isDefault: isDefault === true,
+    addresses: addresses.map(parseAddress).filter((address) => address !== null),
   };
 }
 
-function parseAddress(value: unknown): RegisteredAddress {
-  if (!isRecord(value)) return invalid();
-  const { namespace, address, ownershipVerifiedAt } = value;
+function parseAddress(value: unknown): RegisteredAddress | null {
+  if (!isRecord(value)) return null;
+  const { id, namespace, address, ownershipVerifiedAt } = value;
+  if (typeof namespace !== 'string' || typeof address !== 'string') return null;
   return {
-    namespace: text(namespace),
-    address: text(address),
-    ownershipVerifiedAt: typeof ownershipVerifiedAt === 'string' ? ownershipVerifiedAt : null,
+    id: optionalText(id),
+    namespace,
+    address,
+    ownershipVerifiedAt: optionalText(ownershipVerifiedAt),
   };
 }
 
 function parseWalletList(data: unknown): RegisteredWallet[] {
-  return isRecord(data) && Array.isArray(data.list) ? data.list.map(parseWallet) : invalid();
+  if (!isRecord(data) || !Array.isArray(data.list)) return invalid();
+  return data.list.map(parseWallet).filter((wallet) => wallet !== null);
 }
 
 /** The wallets that this installation has registered. */
-export async function listWallets(): Promise<RegisteredWallet[]> {
-  return parseWalletList(await authorizedRequest(`${ROOT}/wallets`));
+export async function listWallets(
+  options: RegistryRequestOptions = {},
+): Promise<RegisteredWallet[]> {
+  return parseWalletList(await authorizedRequest(`${ROOT}/wallets`, options));
 }
 
-export async function registerWallet(registration: WalletRegistration): Promise<RegisteredWallet> {
-  const options = { method: 'POST', body: registration };
-  return parseWallet(await authorizedRequest(`${ROOT}/wallets`, options));
+export async function registerWallet(
+  registration: WalletRegistration,
+  options: RegistryRequestOptions = {},
+): Promise<RegisteredWallet> {
+  const request = { ...options, method: 'POST', body: registration };
+  return parseWallet(await authorizedRequest(`${ROOT}/wallets`, request)) ?? invalid();
 }
 
 export async function registerWalletsBatch(
   wallets: readonly WalletRegistration[],
+  options: RegistryRequestOptions = {},
 ): Promise<RegisteredWallet[]> {
-  const options = { method: 'POST', body: { wallets } };
-  return parseWalletList(await authorizedRequest(`${ROOT}/wallets/batch`, options));
+  const request = { ...options, method: 'POST', body: { wallets } };
+  return parseWalletList(await authorizedRequest(`${ROOT}/wallets/batch`, request));
 }
 
 export function updateWallet(
   id: string,
   changes: Partial<Pick<WalletRegistration, 'name' | 'isDefault'>>,
+  options: RegistryRequestOptions = {},
 ): Promise<unknown> {
-  return authorizedRequest(`${ROOT}/wallets/${id}`, { method: 'PATCH', body: changes });
+  const request = { ...options, method: 'PATCH', body: changes };
+  return authorizedRequest(`${ROOT}/wallets/${id}`, request);
 }
 
-export async function requestWalletOwnershipChallenge(id: string): Promise<OwnershipChallenge> {
+export async function requestWalletOwnershipChallenge(
+  id: string,
+  options: RegistryRequestOptions = {},
+): Promise<OwnershipChallenge> {
   const path = `${ROOT}/wallets/${id}/ownership-challenge`;
-  const data = await authorizedRequest(path, { method: 'POST' });
+  const data = await authorizedRequest(path, { ...options, method: 'POST' });
   if (!isRecord(data)) return invalid();
   return {
     challenge: text(data.challenge),
@@ -100,7 +130,11 @@ export async function requestWalletOwnershipChallenge(id: string): Promise<Owner
   };
 }
 
-export function verifyWalletOwnership(id: string, signature: string): Promise<unknown> {
+export function verifyWalletOwnership(
+  id: string,
+  signature: string,
+  options: RegistryRequestOptions = {},
+): Promise<unknown> {
   const path = `${ROOT}/wallets/${id}/verify-ownership`;
-  return authorizedRequest(path, { method: 'POST', body: { signature } });
+  return authorizedRequest(path, { ...options, method: 'POST', body: { signature } });
 }

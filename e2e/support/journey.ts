@@ -14,7 +14,10 @@ export type JourneyModule = {
 export type AppUnderTest = {
   page: Page;
   context: BrowserContext;
-  /** What it was asked (`requests`) and the troubles it shall make (`faults`). */
+  /**
+   * What it was asked (`requests`), the troubles it shall make (`faults`), and the server's clock,
+   * the mining of blocks and gifts of coins (`conditions`).
+   */
   standin: Standin;
   /** Console errors and exceptions so far. */
   errors: string[];

@@ -9,11 +9,13 @@ import { CreationOverlay } from './create/CreationOverlay';
 import { useWalletCreationSubmit } from './create/useWalletCreationSubmit';
 import { describeCreation } from './create/walletRequest';
 import { useWalletOnboardingCreationStore } from './creationStore';
+import { useImportFlowPage } from './flow/useImportFlowPage';
 
 /** The last step to a wallet: its passcode, typed twice. */
 export function ConfigPasswordScreen() {
   const t = useT();
   usePreventSensitiveScreenCapture(true, 'config-password-screen');
+  useImportFlowPage();
   const choices = useWalletOnboardingCreationStore();
   const { isSubmitting, errorMessage, closeError, submitWithPin } = useWalletCreationSubmit();
   const [passcode, setPasscode] = useState('');

@@ -2,11 +2,13 @@ import { Stack, useRouter } from 'expo-router';
 import { useT } from '@/ui/i18n/t';
 import { BiometricsGuidePanel } from './BiometricsGuidePanel';
 import { useWalletOnboardingCreationStore } from './creationStore';
+import { useImportFlowPage } from './flow/useImportFlowPage';
 
 /** Asks whether the new wallet shall open by face or fingerprint too. */
 export function EnableBiometricsScreen() {
   const t = useT();
   const router = useRouter();
+  useImportFlowPage();
   const setBiometricsApproved = useWalletOnboardingCreationStore(
     (state) => state.setBiometricsApproved,
   );

@@ -10,6 +10,7 @@ import { Text } from '@/ui/text/Text';
 import { Box } from '@/ui/toolkit/Box';
 import { Icon } from '@/ui/toolkit/Icon';
 import { useWalletOnboardingCreationStore } from './creationStore';
+import { useImportFlowPage } from './flow/useImportFlowPage';
 import { AccountCountPicker } from './import/AccountCountPicker';
 import { ImportPage } from './import/ImportPage';
 import { ImportTitle } from './import/ImportTitle';
@@ -27,6 +28,7 @@ export function ImportMnemonicReviewScreen() {
   const t = useT();
   const router = useRouter();
   usePreventSensitiveScreenCapture(true, 'import-review-screen');
+  useImportFlowPage();
   const store = useWalletOnboardingCreationStore();
   const { ecosystem, importMnemonic } = store;
   const [cells, setCells] = useState(() => padToGridSize(importMnemonic));

@@ -28,6 +28,7 @@ interface CreationState extends CreationChoices {
   setImportPrivateKeyNetwork: (network: Network) => void;
   setImportHdAccountCount: (count: number) => void;
   setBiometricsApproved: (isApproved: boolean) => void;
+  forgetSecrets: () => void;
   reset: () => void;
 }
 
@@ -58,5 +59,6 @@ export const useWalletOnboardingCreationStore = create<CreationState>((set) => (
     set({ importPrivateKeyNetwork: resolvePrivateKeyFormatNetwork(network) }),
   setImportHdAccountCount: (importHdAccountCount) => set({ importHdAccountCount }),
   setBiometricsApproved: (biometricsApproved) => set({ biometricsApproved }),
+  forgetSecrets: () => set({ importMnemonic: '', importPrivateKey: '' }),
   reset: () => set(START),
 }));

@@ -36,6 +36,7 @@ function PasscodeFlow({ walletId, mode }: { walletId: string | undefined; mode: 
   const flow = useChangePasscode(walletId, mode);
   const { step, entries, isSubmitting, errorKey, successKey } = flow;
   const isLast = step === 'confirm';
+  const error = [errorKey && t(errorKey), flow.pinHint].filter(Boolean).join('\n');
   const { title, hint } = STEP_TEXTS[step];
   const current = STEPS[mode].indexOf(step) + 1;
   const total = STEPS[mode].length;
@@ -70,8 +71,8 @@ function PasscodeFlow({ walletId, mode }: { walletId: string | undefined; mode: 
       />
       <MessageModal
         title={t('common.error')}
-        message={errorKey ? t(errorKey) : ''}
-        isOpen={errorKey !== undefined}
+        message={error}
+        isOpen={error !== ''}
         onClose={flow.closeError}
       />
       <MessageModal

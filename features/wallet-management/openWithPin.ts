@@ -8,8 +8,8 @@ import {
 } from '@/wallet/vault/pinLockout';
 import { unlockWithPin } from '@/wallet/vault/unlockWallet';
 
-export type PinOutcome =
-  | { kind: 'opened'; secret: string }
+export type PinOutcome<T = string> =
+  | { kind: 'opened'; secret: T }
   /** The passcode was not even tried. */
   | { kind: 'locked'; status: PinLockoutStatus }
   | { kind: 'wrong'; status: PinLockoutStatus }
@@ -17,37 +17,33 @@ export type PinOutcome =
 
 const takeTurn = createQueue();
 
-/**
- * Opens a secret with the passcode; wrong ones are counted, and too many lock the wallet. One
- * attempt follows the other: together they could all get past a lock that is about to fall.
- */
+/** Opens a secret with the passcode. */
 export function openWithPin(
   walletId: string,
   pin: string,
   open: (masterKey: string) => Promise<string>,
 ): Promise<PinOutcome> {
-  return takeTurn(() => tryPin(walletId, pin, open));
+  return tryPin(walletId, async () => open(await unlockWithPin(walletId, pin)));
 }
 
-async function tryPin(
-  walletId: string,
-  pin: string,
-  open: (masterKey: string) => Promise<string>,
-): Promise<PinOutcome> {
+/**
+ * Runs what needs the right passcode; wrong ones are counted, and too many lock the wallet. One
+ * attempt follows the other: together they could all get past a lock that is about to fall.
+ */
+export function tryPin<T>(walletId: string, attempt: () => Promise<T>): Promise<PinOutcome<T>> {
+  return takeTurn(() => judge(walletId, attempt)).catch(() => ({ kind: 'failed' }));
+}
+
+async function judge<T>(walletId: string, attempt: () => Promise<T>): Promise<PinOutcome<T>> {
+  const status = await getPinLockoutStatus(walletId);
+  if (status.kind === 'locked') return { kind: 'locked', status };
   try {
-    const status = await getPinLockoutStatus(walletId);
-    if (status.kind === 'locked') return { kind: 'locked', status };
-    const masterKey = await unlockWithPin(walletId, pin).catch(nullWhenWrong);
-    if (masterKey === null) return { kind: 'wrong', status: await recordPinFailure(walletId) };
-    const secret = await open(masterKey);
-    await recordPinSuccess(walletId);
+    const secret = await attempt();
+    // At worst earlier failures go on counting: what was done is done.
+    await recordPinSuccess(walletId).catch(() => undefined);
     return { kind: 'opened', secret };
-  } catch {
-    return { kind: 'failed' };
+  } catch (error) {
+    if (!isWrongPin(error)) throw error;
+    return { kind: 'wrong', status: await recordPinFailure(walletId) };
   }
-}
-
-function nullWhenWrong(error: unknown): null {
-  if (isWrongPin(error)) return null;
-  throw error;
 }

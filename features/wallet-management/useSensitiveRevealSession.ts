@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { appState } from '@/platform/app-state/appState';
+import { trueAppState } from '@/platform/app-state/appState';
 import { SENSITIVE_REVEAL_TIMEOUT_MS } from '@/wallet/vault/secretDisplay';
 
 /**
@@ -21,7 +21,7 @@ export function useSensitiveRevealSession(timeoutMs = SENSITIVE_REVEAL_TIMEOUT_M
   };
 
   useEffect(() => {
-    const unsubscribe = appState.subscribe((status) => {
+    const unsubscribe = trueAppState.subscribe((status) => {
       if (status === 'active') return;
       clearTimeout(timer.current);
       setIsRevealed(false);

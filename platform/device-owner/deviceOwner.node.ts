@@ -1,3 +1,5 @@
+import { duringOwnPrompt } from '@/platform/app-state/appState';
+import { setAppStatus } from '@/platform/app-state/appState.node';
 import type { BiometricKind, DeviceOwner, DeviceOwnerOutcome, DeviceOwnerPrompt } from './types';
 
 interface FakeOwner {
@@ -7,6 +9,8 @@ interface FakeOwner {
   screenLock: boolean;
   /** What the user does with the next prompts. */
   answer: 'authenticated' | 'cancelled';
+  /** Some phones take the app out of "active" while they ask, and a moment longer. */
+  promptHidesApp: boolean;
 }
 
 const initial: FakeOwner = {
@@ -14,6 +18,7 @@ const initial: FakeOwner = {
   biometrics: true,
   screenLock: true,
   answer: 'authenticated',
+  promptHidesApp: false,
 };
 const owner: FakeOwner = { ...initial };
 
@@ -23,17 +28,24 @@ export const ownerPrompts: DeviceOwnerPrompt[] = [];
 export const deviceOwner: DeviceOwner = {
   biometricKinds: async () => owner.kinds,
   verifyBiometrics: async (prompt) => {
-    ownerPrompts.push(prompt);
+    await ask(prompt);
     return owner.biometrics && owner.answer === 'authenticated';
   },
   hasBiometrics: async () => owner.biometrics,
   hasOwnerCheck: async () => owner.biometrics || owner.screenLock,
   authenticate: async (prompt): Promise<DeviceOwnerOutcome> => {
     if (!owner.biometrics && !owner.screenLock) return 'not-enrolled';
-    ownerPrompts.push(prompt);
+    await ask(prompt);
     return owner.answer;
   },
 };
+
+async function ask(prompt: DeviceOwnerPrompt): Promise<void> {
+  ownerPrompts.push(prompt);
+  if (!owner.promptHidesApp) return;
+  await duringOwnPrompt(async () => setAppStatus('background'));
+  setTimeout(() => setAppStatus('active'));
+}
 
 export function setDeviceOwner(changes: Partial<FakeOwner>): void {
   Object.assign(owner, changes);

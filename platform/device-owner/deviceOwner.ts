@@ -6,6 +6,7 @@ import {
   SecurityLevel,
   supportedAuthenticationTypesAsync,
 } from 'expo-local-authentication';
+import { duringOwnPrompt } from '@/platform/app-state/appState';
 import type { BiometricKind, DeviceOwner, DeviceOwnerOutcome, DeviceOwnerPrompt } from './types';
 
 const KINDS: readonly [AuthenticationType, BiometricKind][] = [
@@ -20,12 +21,14 @@ export const deviceOwner: DeviceOwner = {
     return KINDS.filter(([type]) => types.includes(type)).map(([, kind]) => kind);
   },
   verifyBiometrics: async ({ title, cancelLabel }) => {
-    const result = await authenticateAsync({
-      promptMessage: title,
-      disableDeviceFallback: true,
-      biometricsSecurityLevel: 'strong',
-      ...(cancelLabel && { cancelLabel }),
-    });
+    const result = await duringOwnPrompt(() =>
+      authenticateAsync({
+        promptMessage: title,
+        disableDeviceFallback: true,
+        biometricsSecurityLevel: 'strong',
+        ...(cancelLabel && { cancelLabel }),
+      }),
+    );
     return result.success;
   },
   // Weaker sensors unlock the screen but can't guard a stored item.
@@ -37,11 +40,13 @@ export const deviceOwner: DeviceOwner = {
 /** Callers drop their lock when no check exists, so only a definite answer may say so. */
 async function authenticate(prompt: DeviceOwnerPrompt): Promise<DeviceOwnerOutcome> {
   try {
-    const result = await authenticateAsync({
-      ...(prompt.title && { promptMessage: prompt.title }),
-      ...(prompt.cancelLabel && { cancelLabel: prompt.cancelLabel }),
-      ...(prompt.fallbackLabel && { fallbackLabel: prompt.fallbackLabel }),
-    });
+    const result = await duringOwnPrompt(() =>
+      authenticateAsync({
+        ...(prompt.title && { promptMessage: prompt.title }),
+        ...(prompt.cancelLabel && { cancelLabel: prompt.cancelLabel }),
+        ...(prompt.fallbackLabel && { fallbackLabel: prompt.fallbackLabel }),
+      }),
+    );
     if (result.success) return 'authenticated';
     return (await deviceOwner.hasOwnerCheck()) ? 'cancelled' : 'not-enrolled';
   } catch {

@@ -1,3 +1,4 @@
+import { duringOwnPrompt } from '@/platform/app-state/appState';
 import type { DeviceOwner, DeviceOwnerOutcome } from './types';
 
 async function hasAuthenticator(): Promise<boolean> {
@@ -20,28 +21,29 @@ export const deviceOwner: DeviceOwner = {
 async function authenticate(): Promise<DeviceOwnerOutcome> {
   try {
     if (!(await hasAuthenticator())) return 'not-enrolled';
-    const credential = await navigator.credentials.create({
-      publicKey: {
-        challenge: crypto.getRandomValues(new Uint8Array(32)),
-        rp: { name: 'Zanthorel' },
-        user: {
-          id: new TextEncoder().encode('device-owner'),
-          name: 'Zanthorel',
-          displayName: 'Zanthorel',
-        },
-        pubKeyCredParams: [
-          { type: 'public-key', alg: -7 },
-          { type: 'public-key', alg: -257 },
-        ],
-        authenticatorSelection: {
-          authenticatorAttachment: 'platform',
-          userVerification: 'required',
-        },
-        timeout: 60_000,
-      },
-    });
+    const credential = await duringOwnPrompt(() =>
+      navigator.credentials.create({ publicKey: createCredentialOptions() }),
+    );
     return credential ? 'authenticated' : 'cancelled';
   } catch {
     return 'cancelled';
   }
+}
+
+function createCredentialOptions(): PublicKeyCredentialCreationOptions {
+  return {
+    challenge: crypto.getRandomValues(new Uint8Array(32)),
+    rp: { name: 'Zanthorel' },
+    user: {
+      id: new TextEncoder().encode('device-owner'),
+      name: 'Zanthorel',
+      displayName: 'Zanthorel',
+    },
+    pubKeyCredParams: [
+      { type: 'public-key', alg: -7 },
+      { type: 'public-key', alg: -257 },
+    ],
+    authenticatorSelection: { authenticatorAttachment: 'platform', userVerification: 'required' },
+    timeout: 60_000,
+  };
 }

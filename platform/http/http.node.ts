@@ -1,9 +1,9 @@
-import type { HttpFetch } from './types';
+import { translateFailures } from './translateFailures';
 
 type HttpHandler = (url: string, init: RequestInit) => Response | Promise<Response>;
 
 const offline: HttpHandler = () => {
-  throw new TypeError('Network request failed');
+  throw new Error('offline');
 };
 
 let handler = offline;
@@ -12,7 +12,7 @@ let handler = offline;
 export const httpRequests: { url: string; init: RequestInit }[] = [];
 
 /** Answers from the handler that the test has set; without one the device is offline. */
-export const httpFetch: HttpFetch = async (url, init = {}) => {
+export const httpFetch = translateFailures(async (url, init = {}) => {
   const { signal } = init;
   signal?.throwIfAborted();
   httpRequests.push({ url, init });
@@ -23,7 +23,7 @@ export const httpFetch: HttpFetch = async (url, init = {}) => {
   const redirected = response.status >= 300 && response.status < 400 && response.status !== 304;
   if (redirected && init.redirect === 'error') throw new TypeError('Redirect refused');
   return response;
-};
+});
 
 export function setHttpHandler(next: HttpHandler): void {
   handler = next;

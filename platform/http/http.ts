@@ -1,5 +1,6 @@
 import { fetch } from 'expo/fetch';
+import { translateFailures } from './translateFailures';
 import type { HttpFetch } from './types';
 
 /** Streams bodies and keeps `redirect`, unlike React Native's own fetch. */
-export const httpFetch = fetch as unknown as HttpFetch;
+export const httpFetch = translateFailures(fetch as unknown as HttpFetch);

@@ -1,3 +1,3 @@
-import type { HttpFetch } from './types';
+import { translateFailures } from './translateFailures';
 
-export const httpFetch: HttpFetch = (url, init) => fetch(url, init);
+export const httpFetch = translateFailures((url, init) => fetch(url, init));

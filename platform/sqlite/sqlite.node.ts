@@ -1,4 +1,5 @@
 import initSqlJs, { type Database } from 'sql.js';
+import { SET_UP } from './setUp';
 import { createSqliteOpener } from './statementQueue';
 import type { SqliteConnection, SqliteValue } from './types';
 
@@ -37,9 +38,17 @@ export const openSqlite = createSqliteOpener(
 
 async function openFile(name: string): Promise<Database> {
   const { Database } = await engine;
-  const file = files.get(name) ?? new Database();
+  const known = files.get(name);
+  if (known) return known;
+  const file = new Database();
+  file.exec(SET_UP);
   files.set(name, file);
   return file;
+}
+
+/** The bytes that lie on the disk of a phone. */
+export async function readSqliteFile(name: string): Promise<Buffer> {
+  return Buffer.from((await openFile(name)).export());
 }
 
 /** Empties every database; handles that are already open see an empty file. */

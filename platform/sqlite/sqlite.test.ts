@@ -1,5 +1,5 @@
 import { openSqlite } from '@/platform/sqlite/sqlite';
-import { resetSqlite } from './sqlite.node';
+import { readSqliteFile, resetSqlite } from './sqlite.node';
 
 const database = openSqlite('test.db');
 
@@ -58,4 +58,10 @@ test("errors carry SQLite's own text and leave the database usable", async () =>
   expect(await insert()).toEqual({ changes: 1 });
   await expect(insert()).rejects.toThrow('UNIQUE constraint failed: item.name');
   expect(await names()).toEqual(['same']);
+});
+
+test('what is deleted leaves the file', async () => {
+  await database.run('INSERT INTO item (name) VALUES (?)', ['secret']);
+  await database.run('DELETE FROM item');
+  expect((await readSqliteFile('test.db')).includes('secret')).toBe(false);
 });

@@ -1,4 +1,5 @@
 import { openDatabaseAsync, type SQLiteDatabase, type SQLiteStatement } from 'expo-sqlite';
+import { SET_UP } from './setUp';
 import { createSqliteOpener } from './statementQueue';
 import type { SqliteConnection, SqliteValue } from './types';
 
@@ -8,10 +9,9 @@ const yieldsRows = /^\s*(select|with|pragma|explain)\b|\breturning\b/i;
 /** The same on the phone and in the browser, where only the asynchronous calls work. */
 export const openSqlite = createSqliteOpener(connect);
 
-/** A power cut must not undo a commit: keys are deleted on the strength of one. */
-async function openDurably(name: string): Promise<SQLiteDatabase> {
+async function openFile(name: string): Promise<SQLiteDatabase> {
   const database = await openDatabaseAsync(name);
-  await database.execAsync('PRAGMA synchronous = EXTRA');
+  await database.execAsync(SET_UP);
   return database;
 }
 
@@ -24,7 +24,7 @@ function connect(name: string): SqliteConnection {
   const prepared = new Map<string, SQLiteStatement>();
 
   function open(): Promise<SQLiteDatabase> {
-    opening ??= openDurably(name).catch((error) => {
+    opening ??= openFile(name).catch((error) => {
       opening = null;
       throw error;
     });

@@ -1,16 +1,32 @@
+/** Far more than any honest link needs. */
+const MAX_DECODINGS = 8;
+
 /**
  * Only the app's own security upgrade may open a wallet's old secret for recovery: a link from
- * outside that asks for it loses its parameters.
+ * outside that asks for it loses its parameters, and so does one that hides what it asks for.
  */
 export function dropRecovery(link: string): string {
   const decoded = decodeFully(link);
+  if (decoded === null) return link.replace(/[?%].*/s, '');
   return /[?&]recovery=/.test(decoded) ? decoded.replace(/\?.*/s, '') : link;
 }
 
-/** The router and the screens decode a parameter more than once, and drop line breaks. */
-function decodeFully(text: string): string {
-  const decoded = text
+/**
+ * The router and the screens decode a parameter more than once, and drop line breaks. Null for a
+ * text that is still encoded after many rounds.
+ */
+function decodeFully(link: string): string | null {
+  let text = link;
+  for (let round = 0; round <= MAX_DECODINGS; round += 1) {
+    const decoded = decodeOnce(text);
+    if (decoded === text) return text;
+    text = decoded;
+  }
+  return null;
+}
+
+function decodeOnce(text: string): string {
+  return text
     .replace(/%([0-7][0-9a-f])/gi, (_, code) => String.fromCharCode(Number.parseInt(code, 16)))
     .replace(/[\t\r\n]/g, '');
-  return decoded === text ? text : decodeFully(decoded);
 }

@@ -31,3 +31,10 @@ test.each([
 ])('%j cannot ask for a recovery', (path) => {
   expect(open(path)).toMatch(/^[-:/a-z]+$/);
 });
+
+test.each([
+  ['in its parameters', `/backup-wallet?a=%${'25'.repeat(20_000)}41`],
+  ['before them', `/backup-wallet%${'25'.repeat(20_000)}3Frecovery=1`],
+])('a link encoded without end, %s, is cut at once', (_, path) => {
+  expect(open(path)).toBe('/backup-wallet');
+});

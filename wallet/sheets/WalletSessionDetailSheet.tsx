@@ -6,7 +6,7 @@ import { AppButton } from '@/ui/buttons/AppButton';
 import { CloseIconButton } from '@/ui/buttons/CloseIconButton';
 import { formatAddress } from '@/ui/format/formatAddress';
 import { formatSendAvailableBalance } from '@/ui/format/formatAmount';
-import type { MessageKey } from '@/ui/i18n/messages';
+import type { MessageKey } from '@/ui/i18n/messageKeys';
 import { useT } from '@/ui/i18n/t';
 import { BloAvatar } from '@/ui/icons/BloAvatar';
 import { NetworkIcon } from '@/ui/icons/NetworkIcon';

@@ -1,5 +1,5 @@
 import { Network } from '@/config/network';
-import type { MessageKey } from '@/ui/i18n/messages';
+import type { MessageKey } from '@/ui/i18n/messageKeys';
 import type { WalletEcosystem } from '@/wallet/vault/walletEcosystems';
 
 /** How a wallet in a list says which chains it is for: in a word, with the icon of a network. */

@@ -1,4 +1,4 @@
-import { getAssociatedTokenAddressSync, unpackAccount } from '@solana/spl-token';
+import { type Account, getAssociatedTokenAddressSync, unpackAccount } from '@solana/spl-token';
 import { type AccountInfo, PublicKey } from '@solana/web3.js';
 import BigNumber from 'bignumber.js';
 import type { ChainBalance } from '@/wallet/chainRecords';
@@ -83,13 +83,21 @@ async function learnMints(client: SolanaClient, items: readonly SplBalanceItem[]
   });
 }
 
-function readAmount(address: PublicKey, account: AccountInfo<Buffer> | null): bigint {
-  if (!account) return 0n;
+/** Null for any other kind of account, and for none. */
+export function readTokenAccount(
+  address: PublicKey,
+  account: AccountInfo<Buffer> | null | undefined,
+): Account | null {
+  if (!account) return null;
   try {
-    return unpackAccount(address, account, account.owner).amount;
+    return unpackAccount(address, account, account.owner);
   } catch {
-    return 0n;
+    return null;
   }
+}
+
+function readAmount(address: PublicKey, account: AccountInfo<Buffer> | null): bigint {
+  return readTokenAccount(address, account)?.amount ?? 0n;
 }
 
 function toChainBalance(balance: bigint, decimals: number): ChainBalance {

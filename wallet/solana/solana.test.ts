@@ -86,6 +86,7 @@ function addTokenAccount(mint: string, owner: string, program: string, amount: b
     data,
   );
   accounts.set(key.toBase58(), { owner: program, data });
+  return key.toBase58();
 }
 
 function instructionsOf(transaction: VersionedTransaction | undefined) {
@@ -197,6 +198,22 @@ test.each([
   addTokenAccount(mint, RECIPIENT, program, 0n);
   await chain.transferSplToken(payment);
   expect(instructionsOf(sent[1])).toHaveLength(1);
+});
+
+test('tokens are not sent to the address of a token account', async () => {
+  const mint = address(20);
+  addMint(mint, CLASSIC, 6);
+  const toAddress = addTokenAccount(mint, RECIPIENT, CLASSIC, 5n);
+  const fromPrivateKey = sender.privateKey;
+  const payment = { fromPrivateKey, mintAddress: mint, decimals: 6, uiAmount: '1' };
+  await expect(chain.transferSplToken({ ...payment, toAddress })).rejects.toThrow(
+    'SOLANA_RECIPIENT_IS_TOKEN_ACCOUNT',
+  );
+  // An address off the curve can be the vault of a program, which knows its own token accounts.
+  const vault = addTokenAccount(mint, address(8), CLASSIC, 0n);
+  accounts.set(vault, { owner: address(30), data: Buffer.alloc(40) });
+  await chain.transferSplToken({ ...payment, toAddress: vault });
+  expect(sent).toHaveLength(1);
 });
 
 test('reads balances of many tokens at once and remembers the mints', async () => {

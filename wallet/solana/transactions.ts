@@ -12,7 +12,7 @@ import {
   VersionedTransaction,
 } from '@solana/web3.js';
 import { toBaseUnits } from '@/wallet/baseUnits';
-import { SOL_DECIMALS, tokenAccountAddress } from './balances';
+import { readTokenAccount, SOL_DECIMALS, tokenAccountAddress } from './balances';
 import type { SolanaClient } from './client';
 import { isToken2022Mint, tokenProgram } from './mints';
 
@@ -52,13 +52,21 @@ export async function buildTransferSplTransaction(
   const isToken2022 = payment.isToken2022 ?? (await isToken2022Mint(payment));
   const program = tokenProgram(isToken2022);
   const [mint, sender] = [new PublicKey(mintAddress), new PublicKey(fromAddress)];
+  const recipient = new PublicKey(toAddress);
   const source = tokenAccountAddress(mintAddress, fromAddress, isToken2022);
   const target = tokenAccountAddress(mintAddress, toAddress, isToken2022);
   const amount = toBaseUnits(payment.uiAmount, decimals);
 
+  const [targetAccount, recipientAccount] = await client.getMultipleAccountsInfo([
+    target,
+    recipient,
+  ]);
+  // A token account can own another one, but no wallet would ever look there.
+  if (readTokenAccount(recipient, recipientAccount)) {
+    throw new Error('SOLANA_RECIPIENT_IS_TOKEN_ACCOUNT');
+  }
   const instructions: TransactionInstruction[] = [];
-  if (!(await client.getAccountInfo(target))) {
-    const recipient = new PublicKey(toAddress);
+  if (!targetAccount) {
     instructions.push(
       createAssociatedTokenAccountIdempotentInstruction(sender, target, recipient, mint, program),
     );

@@ -1,4 +1,4 @@
-import { appState } from '@/platform/app-state/appState';
+import { trueAppState } from '@/platform/app-state/appState';
 import { clipboard } from '@/platform/clipboard/clipboard';
 
 export const SENSITIVE_CLIPBOARD_CLEAR_MS = 60_000;
@@ -42,7 +42,7 @@ function scheduleWipe(secret: string, delayMs: number, readsLeft: number): void 
  * Most secrets are copied for another app, so an empty clipboard is read again.
  */
 async function wipe(secret: string, readsLeft: number): Promise<void> {
-  if (appState.current() !== 'active') return scheduleWipe(secret, READ_AGAIN_MS, readsLeft);
+  if (trueAppState.current() !== 'active') return scheduleWipe(secret, READ_AGAIN_MS, readsLeft);
   const thisWipe = pendingWipe;
   const content = await clipboard.read().catch(() => '');
   if (pendingWipe !== thisWipe) return;

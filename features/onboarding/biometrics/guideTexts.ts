@@ -1,5 +1,5 @@
 import type { BiometricKind } from '@/platform/device-owner/types';
-import type { MessageKey } from '@/ui/i18n/messages';
+import type { MessageKey } from '@/ui/i18n/messageKeys';
 
 interface GuideTexts {
   title: MessageKey;

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { useWalletSecurityStatus } from '@/features/settings/useWalletSecurityStatus';
 import { deviceOwner } from '@/platform/device-owner/deviceOwner';
-import type { MessageKey } from '@/ui/i18n/messages';
+import type { MessageKey } from '@/ui/i18n/messageKeys';
 import { useT } from '@/ui/i18n/t';
 import { useRunAlone } from '@/ui/toolkit/useRunAlone';
 import { useWalletSession } from '@/wallet/session/useWalletSession';

@@ -1,3 +1,4 @@
+import { renderHook } from '@testing-library/react-native';
 import { MARUDO_PRODUCTION_HOST } from '@/config/deployment';
 import { Network } from '@/config/network';
 import { useWalletOnboardingCreationStore } from '../creationStore';
@@ -7,6 +8,7 @@ import {
   getWalletOnboardingMnemonicFlow,
   setWalletOnboardingMnemonicFlow,
 } from './mnemonicFlow';
+import { useImportFlowPage } from './useImportFlowPage';
 
 const PAGE = `https://${MARUDO_PRODUCTION_HOST}/marudo?invite=1`;
 const HALF_AN_HOUR = 1_800_000;
@@ -62,4 +64,18 @@ test('choices are cleaned as they are stored', () => {
     importMnemonic: '',
     importPrivateKeyNetwork: Network.BSC,
   });
+});
+
+test('the secret of an import outlasts each page of the flow, but not the last one', async () => {
+  const store = useWalletOnboardingCreationStore;
+  store.getState().setImportMnemonic('able about');
+  store.getState().setImportPrivateKey('0x1');
+  const first = renderHook(useImportFlowPage);
+  first.unmount();
+  const second = renderHook(useImportFlowPage);
+  await Promise.resolve();
+  expect(store.getState()).toMatchObject({ importMnemonic: 'able about', importPrivateKey: '0x1' });
+  second.unmount();
+  await Promise.resolve();
+  expect(store.getState()).toMatchObject({ importMnemonic: '', importPrivateKey: '' });
 });

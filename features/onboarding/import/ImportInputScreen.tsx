@@ -1,7 +1,7 @@
 import ClipboardPaste from 'lucide-react-native/icons/clipboard-paste';
 import ShieldAlert from 'lucide-react-native/icons/shield-alert';
 import { WalletType } from '@/config/network';
-import type { MessageKey } from '@/ui/i18n/messages';
+import type { MessageKey } from '@/ui/i18n/messageKeys';
 import { useT } from '@/ui/i18n/t';
 import { usePreventSensitiveScreenCapture } from '@/ui/secure/usePreventSensitiveScreenCapture';
 import { ECOSYSTEM_LOOKS } from '@/ui/sheets/ecosystemLooks';
@@ -10,6 +10,7 @@ import { Box } from '@/ui/toolkit/Box';
 import { Icon } from '@/ui/toolkit/Icon';
 import { Pressable } from '@/ui/toolkit/Pressable';
 import { useWalletOnboardingCreationStore } from '../creationStore';
+import { useImportFlowPage } from '../flow/useImportFlowPage';
 import { ImportPage } from './ImportPage';
 import { ImportTargetRow } from './ImportTargetRow';
 import { ImportTitle } from './ImportTitle';
@@ -30,6 +31,7 @@ interface ImportInputScreenProps {
 export function ImportInputScreen(props: ImportInputScreenProps) {
   const t = useT();
   usePreventSensitiveScreenCapture(true, 'import-input-screen');
+  useImportFlowPage();
   const input = useImportWalletInput(props.mode);
   const { problem } = input;
   const isPhrase = props.mode === WalletType.HD;

@@ -1,7 +1,7 @@
 import ChevronDown from 'lucide-react-native/icons/chevron-down';
 import { useState } from 'react';
 import { getNetworkManagementMainnets, NetworkConfigs } from '@/config/networkConfigs';
-import type { MessageKey } from '@/ui/i18n/messages';
+import type { MessageKey } from '@/ui/i18n/messageKeys';
 import { useT } from '@/ui/i18n/t';
 import { NetworksActionSheet } from '@/ui/sheets/NetworksActionSheet';
 import { Icon } from '@/ui/toolkit/Icon';

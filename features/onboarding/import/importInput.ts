@@ -1,5 +1,5 @@
 import type { Network } from '@/config/network';
-import type { MessageKey } from '@/ui/i18n/messages';
+import type { MessageKey } from '@/ui/i18n/messageKeys';
 import type { MessageValues } from '@/ui/i18n/t';
 import { validatePrivateKeyForNetwork } from '@/wallet/vault/privateKeyFormats';
 import type { OnboardingEcosystem } from '@/wallet/vault/walletEcosystems';

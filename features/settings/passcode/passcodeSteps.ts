@@ -1,4 +1,4 @@
-import type { MessageKey } from '@/ui/i18n/messages';
+import type { MessageKey } from '@/ui/i18n/messageKeys';
 import { PASSCODE_MIN_LENGTH } from '@/ui/secure/passcodeRules';
 
 /** "set" gives a wallet its first passcode; "change" replaces one. */

@@ -1,7 +1,9 @@
 import { act, renderHook, waitFor } from '@testing-library/react-native';
 import { WalletType } from '@/config/network';
+import { advanceClock } from '@/platform/clock/clock.node';
 import { resetDeviceOwner, setDeviceOwner } from '@/platform/device-owner/deviceOwner.node';
 import { resetSecureStore } from '@/platform/secure-store/secureStore.node';
+import { initI18n } from '@/ui/i18n/i18n';
 import { goBackOrHome } from '@/ui/navigation/goBackOrHome';
 import { resetDatabase } from '@/wallet/db/testing/resetDatabase';
 import { createWalletV2, type WalletProtection } from '@/wallet/vault/createWalletV2';
@@ -13,6 +15,7 @@ jest.mock('@/ui/navigation/goBackOrHome');
 
 const KEY = `0x${'11'.repeat(32)}`;
 
+beforeAll(() => void initI18n());
 beforeEach(async () => {
   jest.mocked(goBackOrHome).mockClear();
   resetDeviceOwner();
@@ -64,6 +67,28 @@ test('a wrong current passcode is asked for again; the new one is kept and then 
   await expect(openWith('123456')).rejects.toThrow('WRONG_PIN');
   act(() => flow.current.closeSuccess());
   expect(goBackOrHome).toHaveBeenCalledTimes(1);
+});
+
+test('five wrong passcodes lock the wallet here, too', async () => {
+  const { flow, enter, openWith } = await openFlow('change', { type: 'pin', pin: '123456' });
+  await enter('000000');
+  await enter('abcdef');
+  await enter('abcdef');
+  for (let attempt = 1; attempt < 5; attempt += 1) {
+    await enter('000000');
+    await enter('abcdef');
+    await enter('abcdef');
+  }
+  expect(flow.current.pinHint).toContain('1m 00s');
+
+  await enter('123456');
+  await enter('abcdef');
+  await enter('abcdef');
+  expect(flow.current).toMatchObject({ step: 'confirm', successKey: undefined });
+  expect(await openWith('123456')).toBe(KEY);
+  advanceClock(60_000);
+  await enter('abcdef');
+  expect(flow.current.successKey).toBe('wallet.changePasscodeSuccess');
 });
 
 test('a first passcode needs the owner of the device', async () => {

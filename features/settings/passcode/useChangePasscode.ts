@@ -1,14 +1,14 @@
 import { useState } from 'react';
-import type { MessageKey } from '@/ui/i18n/messages';
+import { tryPin } from '@/features/wallet-management/openWithPin';
+import { usePinHint } from '@/features/wallet-management/usePinHint';
+import type { MessageKey } from '@/ui/i18n/messageKeys';
 import { goBackOrHome } from '@/ui/navigation/goBackOrHome';
 import { useRunAlone } from '@/ui/toolkit/useRunAlone';
-import { isWrongPin } from '@/wallet/vault/isWrongPin';
 import { unlockWithBiometrics } from '@/wallet/vault/unlockWallet';
 import { bindPin, changePin } from '@/wallet/vault/walletProtection';
 import {
   canLeaveStep,
   NO_ENTRIES,
-  type PasscodeEntries,
   type PasscodeMode,
   type PasscodeStep,
   previousStep,
@@ -22,6 +22,7 @@ export function useChangePasscode(walletId: string | undefined, mode: PasscodeMo
   const { isRunning: isSubmitting, runAlone } = useRunAlone();
   const [errorKey, setErrorKey] = useState<MessageKey>();
   const [successKey, setSuccessKey] = useState<MessageKey>();
+  const pinHint = usePinHint();
 
   // The mode is known for certain only once the wallet's status is loaded.
   const step = position.mode === mode ? position.step : STEPS[mode][0];
@@ -31,17 +32,25 @@ export function useChangePasscode(walletId: string | undefined, mode: PasscodeMo
 
   const submit = async () => {
     if (!walletId) return;
+    if (mode === 'change') return replacePasscode(walletId);
     try {
-      setSuccessKey(await savePasscode(walletId, mode, entries));
-    } catch (error) {
-      if (isWrongPin(error)) {
-        setErrorKey('common.invalidPassword');
-        setEntry('current', '');
-        goTo('current');
-      } else {
-        setErrorKey('wallet.changePasscodeFailed');
+      if (await setFirstPasscode(walletId, entries.new)) {
+        setSuccessKey('wallet.setPasscodeSuccess');
       }
+    } catch {
+      setErrorKey('wallet.changePasscodeFailed');
     }
+  };
+
+  const replacePasscode = async (wallet: string) => {
+    const outcome = await tryPin(wallet, () => changePin(wallet, entries.current, entries.new));
+    if (outcome.kind === 'opened') return setSuccessKey('wallet.changePasscodeSuccess');
+    if (outcome.kind === 'failed') return setErrorKey('wallet.changePasscodeFailed');
+    pinHint.show(outcome.status);
+    if (outcome.kind === 'locked') return;
+    setErrorKey('common.invalidPassword');
+    setEntry('current', '');
+    goTo('current');
   };
 
   return {
@@ -49,6 +58,8 @@ export function useChangePasscode(walletId: string | undefined, mode: PasscodeMo
     entries,
     isSubmitting,
     errorKey,
+    /** The attempts that are left, or how long the wallet is locked. */
+    pinHint: pinHint.hint,
     successKey,
     type: (text: string) => setEntry(step, text),
     goOn: () => {
@@ -62,7 +73,10 @@ export function useChangePasscode(walletId: string | undefined, mode: PasscodeMo
       setEntry(step, '');
       goTo(previous);
     },
-    closeError: () => setErrorKey(undefined),
+    closeError: () => {
+      setErrorKey(undefined);
+      pinHint.clear();
+    },
     closeSuccess: () => {
       setSuccessKey(undefined);
       goBackOrHome();
@@ -70,18 +84,10 @@ export function useChangePasscode(walletId: string | undefined, mode: PasscodeMo
   };
 }
 
-/** Gives the message of success; none when the wallet has no biometric key to open it with. */
-async function savePasscode(
-  walletId: string,
-  mode: PasscodeMode,
-  entries: PasscodeEntries,
-): Promise<MessageKey | undefined> {
-  if (mode === 'change') {
-    await changePin(walletId, entries.current, entries.new);
-    return 'wallet.changePasscodeSuccess';
-  }
+/** False when the wallet has no biometric key to open it with. */
+async function setFirstPasscode(walletId: string, passcode: string): Promise<boolean> {
   const masterKey = await unlockWithBiometrics(walletId);
-  if (!masterKey) return undefined;
-  await bindPin(walletId, masterKey, entries.new);
-  return 'wallet.setPasscodeSuccess';
+  if (!masterKey) return false;
+  await bindPin(walletId, masterKey, passcode);
+  return true;
 }

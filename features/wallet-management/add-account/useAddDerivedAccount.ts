@@ -1,6 +1,6 @@
 import { captureError } from '@/api/log/captureError';
 import { buildWalletErrorMeta } from '@/api/log/errorMeta';
-import type { MessageKey } from '@/ui/i18n/messages';
+import type { MessageKey } from '@/ui/i18n/messageKeys';
 import { t } from '@/ui/i18n/t';
 import { showToast } from '@/ui/toast/toasts';
 import { useRunAlone } from '@/ui/toolkit/useRunAlone';

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import type { MessageKey } from '@/ui/i18n/messages';
+import type { MessageKey } from '@/ui/i18n/messageKeys';
 import { t } from '@/ui/i18n/t';
 import { goBackOrHome } from '@/ui/navigation/goBackOrHome';
 import { showToast } from '@/ui/toast/toasts';

@@ -1,4 +1,4 @@
-import type { MessageKey } from '@/ui/i18n/messages';
+import type { MessageKey } from '@/ui/i18n/messageKeys';
 import type { Translate } from '@/ui/i18n/t';
 import type { WalletAccountRow } from '@/wallet/db/schema';
 import { ECOSYSTEM_BADGES } from '@/wallet/sheets/ecosystemBadges';

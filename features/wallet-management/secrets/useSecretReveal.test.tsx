@@ -90,6 +90,17 @@ test('a key that is masked again is forgotten, and no longer copied', async () =
   expect(await clipboard.read()).toBe('');
 });
 
+test('a passcode that turns out right after the person has left opens nothing', async () => {
+  await createWalletV2({ ...keyWallet, security: PIN });
+  const { result, request, type } = await openReveal();
+  await request();
+  const check = type('123456');
+  act(() => setAppStatus('background'));
+  await check;
+  act(() => setAppStatus('active'));
+  expect(result.current).toMatchObject({ isRevealed: false, secret: '' });
+});
+
 test('a phrase that is not backed up is never opened here', async () => {
   await createWalletV2({
     name: 'HD',
@@ -119,6 +130,8 @@ test('biometrics open the key; once they are refused, the passcode is asked for'
   const { id } = await createWalletV2({ ...keyWallet, security: PIN, masterKey });
   await bindBiometrics(id, masterKey);
   const { result, request } = await openReveal();
+  // On some phones the prompt covers the app.
+  setDeviceOwner({ promptHidesApp: true });
   await request();
   expect(result.current).toMatchObject({ isRevealed: true, secret: KEY });
 

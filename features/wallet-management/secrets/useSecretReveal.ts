@@ -1,6 +1,7 @@
 import { useRouter } from 'expo-router';
 import { useState } from 'react';
-import type { MessageKey } from '@/ui/i18n/messages';
+import { waitForFront } from '@/platform/app-state/waitForFront';
+import type { MessageKey } from '@/ui/i18n/messageKeys';
 import { useT } from '@/ui/i18n/t';
 import { useSimpleToast } from '@/ui/toast/useAppToast';
 import type { WalletRow } from '@/wallet/db/schema';
@@ -44,10 +45,12 @@ export function useSecretReveal(source: SecretSource) {
   const toastError = (key: MessageKey) =>
     showToast({ message: t(key), action: 'error', duration: TOAST_MS });
 
-  function show(opened: string) {
-    setSecret(opened);
+  async function show(opened: string) {
     setIsAsking(false);
     pinHint.clear();
+    // Who has left the app meanwhile asks again: on their return someone else may be looking.
+    if (!(await waitForFront())) return;
+    setSecret(opened);
     session.reveal();
   }
 
@@ -59,7 +62,7 @@ export function useSecretReveal(source: SecretSource) {
   async function openWithBiometrics(walletId: string, pinFallback: boolean) {
     try {
       const masterKey = await unlockWithBiometrics(walletId);
-      if (masterKey) return show(await source.openWithMasterKey(masterKey));
+      if (masterKey) return await show(await source.openWithMasterKey(masterKey));
     } catch {
       // A refused check and a failed one end the same way: with the passcode.
     }
@@ -76,7 +79,7 @@ export function useSecretReveal(source: SecretSource) {
     if (gate.kind === 'pinPasswordModal') return askForPin(wallet.id);
     if (!source.recover) return setIsAsking(true);
     try {
-      show(await source.recover());
+      await show(await source.recover());
     } catch {
       toastError('wallet.failedToGetPrivateKey');
     }
@@ -85,12 +88,11 @@ export function useSecretReveal(source: SecretSource) {
   async function confirmCredential(credential: string) {
     if (!wallet || !credential) return;
     if (securityInfo?.isV2) {
-      applyPinOutcome(await openWithPin(wallet.id, credential, source.openWithMasterKey));
-      return;
+      return applyPinOutcome(await openWithPin(wallet.id, credential, source.openWithMasterKey));
     }
     try {
       const check = await source.openWithPassword(credential);
-      if (check.success && check.secret) show(check.secret);
+      if (check.success && check.secret) await show(check.secret);
       else toastError('common.invalidPassword');
     } catch {
       toastError('wallet.failedToGetPrivateKey');

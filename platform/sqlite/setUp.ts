@@ -1,0 +1,5 @@
+/**
+ * For each connection. A power cut must not undo a commit: keys are deleted on the strength of one.
+ * What is deleted, secrets among it, must not stay in the file.
+ */
+export const SET_UP = 'PRAGMA synchronous = EXTRA; PRAGMA secure_delete = ON';
