@@ -120,6 +120,17 @@ export const TOKEN_ICON_HOSTS = settingList(
   'icons-1.swap.example,icons-2.swap.example,icons-3.swap.example',
 );
 
+/** The contract that carries out swaps on BSC. Unset, nothing can be swapped. */
+export const SWAP_ROUTER_ADDRESS = setting(
+  process.env.EXPO_PUBLIC_SWAP_ROUTER_ADDRESS,
+  '',
+).toLowerCase();
+/**
+ * Its swap function, written as in Solidity. Parameters named `source`, `destination`, `amount`,
+ * `minimum` and `recipient` tell the trade, wherever they stand.
+ */
+export const SWAP_ROUTER_FUNCTION = setting(process.env.EXPO_PUBLIC_SWAP_ROUTER_FUNCTION, '');
+
 export const OFFICIAL_PI_WALLET_URL = setting(process.env.EXPO_PUBLIC_OFFICIAL_PI_WALLET_URL, '');
 export const PRODUCTION_ANALYTICS_KEY = setting(
   process.env.EXPO_PUBLIC_ANALYTICS_KEY,
@@ -135,12 +146,18 @@ export const REPORT_PUBLIC_KEY = setting(process.env.EXPO_PUBLIC_REPORT_PUBLIC_K
 // Chain nodes and explorers
 
 const RPC_URLS = addressesByNetwork(process.env.EXPO_PUBLIC_RPC_URLS);
+const SECOND_RPC_URLS = addressesByNetwork(process.env.EXPO_PUBLIC_SECOND_RPC_URLS);
 const EXPLORER_ORIGINS = addressesByNetwork(process.env.EXPO_PUBLIC_EXPLORER_ORIGINS);
 const BLOCKSCOUT_ORIGINS = addressesByNetwork(process.env.EXPO_PUBLIC_BLOCKSCOUT_ORIGINS);
 
 /** The node of any chain: EVM JSON-RPC, Tron's HTTP API, a Horizon server, Solana RPC. */
 export function getRpcUrl(network: Network): string {
   return RPC_URLS.get(network) ?? `https://${hostLabel(network)}.rpc.example`;
+}
+
+/** Another EVM node of the network, asked for transactions that the first one doesn't know. */
+export function getSecondRpcUrl(network: Network): string | undefined {
+  return SECOND_RPC_URLS.get(network);
 }
 
 const SHARED_EXPLORERS: Partial<Record<Network, Network>> = {

@@ -14,6 +14,8 @@ import { redactFromError } from './redactFromError';
 export type EvmClient = PublicClient<Transport, Chain>;
 
 interface EvmTransportOptions {
+  /** The network's own node where left out. */
+  url?: string;
   timeoutMs?: number;
   /** Requests of the same turn go out as one JSON-RPC batch. */
   batch?: boolean;
@@ -22,9 +24,9 @@ interface EvmTransportOptions {
 /** Nothing is asked twice: a request ends at its time-out, and callers know whether to repeat it. */
 export function createEvmTransport(
   network: Network,
-  { timeoutMs = 10_000, batch = false }: EvmTransportOptions = {},
+  { url, timeoutMs = 10_000, batch = false }: EvmTransportOptions = {},
 ): Transport {
-  const connect = http(getConfiguredEvmRpcUrl(network), {
+  const connect = http(url ?? getConfiguredEvmRpcUrl(network), {
     batch,
     timeout: timeoutMs,
     retryCount: 0,

@@ -26,7 +26,8 @@ export async function confirmEvmTxInfo(query: {
   }
 }
 
-async function readReceipt(
+/** Undefined while no block holds the transaction. */
+export async function readReceipt(
   client: EvmClient,
   txHash: string,
 ): Promise<TransactionReceipt | undefined> {
