@@ -1,1 +1,6 @@
-export { ScreenNotThereYet as SwapTokenScreen } from '@/ui/placeholder/ScreenNotThereYet';
+import { NativeSwapScreen } from './screens/NativeSwapScreen';
+
+/** Starts with the token that the route names. */
+export function SwapTokenScreen() {
+  return <NativeSwapScreen kind="token" />;
+}

@@ -10,5 +10,5 @@ export function bitgetTokenIcon(value: unknown): string | undefined {
   if (url?.protocol !== 'https:' || url.username || url.password || url.port) {
     return undefined;
   }
-  return TOKEN_ICON_HOSTS.includes(url.hostname) && url.pathname !== '/' ? value : undefined;
+  return TOKEN_ICON_HOSTS.includes(url.hostname) && url.pathname !== '/' ? url.href : undefined;
 }

@@ -1,13 +1,23 @@
-interface SwapToken {
-  decimals: number;
-  logoURI?: string;
-}
+import { zeroAddress } from 'viem';
+import { authorizedRequest } from '@/api/wallet-core/authorizedRequest';
+import { isSameText } from '@/wallet/cache/bscCoreMarket';
+import { isChainId, isContract, requireResponse } from './service/fieldChecks';
+import { isSwapToken } from './service/isSwapToken';
+import { SWAP_SERVICE_PATH } from './service/swapPaths';
+import type { SwapRequestOptions, SwapToken } from './service/swapRecords';
 
-/** The swap service is not there yet: it knows no token. */
+/** A token that the swap provider trades, whether or not the catalog lists it. */
 export async function getSwapTokenByContract(
-  _chainId: number,
-  _contractAddress: string,
-  _options: { signal?: AbortSignal },
+  chainId: number,
+  contract: string,
+  options: SwapRequestOptions = {},
 ): Promise<SwapToken> {
-  throw new Error('SWAP_UNAVAILABLE');
+  if (!isChainId(chainId) || !isContract(contract) || contract.toLowerCase() === zeroAddress) {
+    throw new Error('SWAP_INVALID_INPUT');
+  }
+  const query = `chainId=${chainId}&contract=${contract.toLowerCase()}`;
+  const token = await authorizedRequest(`${SWAP_SERVICE_PATH}/token?${query}`, options);
+  requireResponse(isSwapToken(token) && !token.isNative);
+  requireResponse(token.chainId === chainId && isSameText(token.address, contract));
+  return token;
 }

@@ -1,16 +1,11 @@
-import type { Href } from 'expo-router';
 import { getMarudoMiningUrl } from '@/config/activityPages';
 import { getEnvConfig } from '@/config/environment';
 import { Network } from '@/config/network';
-import { isNetworkEnabled } from '@/config/networkConfigs';
-import { networkToNetworkId } from '@/config/networkFamilies';
+import { getDefaultEnabledNetwork, isNetworkEnabled } from '@/config/networkConfigs';
 import { inBrowser } from '@/features/dapp-browser/inBrowser';
-import {
-  BSC_CHAIN_ID,
-  isBscCoreIdentity,
-  isMarudoIdentity,
-  isQorlxIdentity,
-} from '@/wallet/cache/bscCoreMarket';
+import { isMarudoIdentity, isQorlxIdentity } from '@/wallet/cache/bscCoreMarket';
+import { buildMarketHref } from './rules/marketLinks';
+import { buildTokenMarketAsset } from './rules/memeAsset';
 
 const SWAP_NETWORKS: readonly Network[] = [
   Network.ETHEREUM,
@@ -22,18 +17,27 @@ const SWAP_NETWORKS: readonly Network[] = [
   Network.SOLANA,
 ];
 
-const EVM_CONTRACT = /^0x[0-9a-f]{40}$/;
-const SOLANA_MINT = /^[1-9A-HJ-NP-Za-km-z]{32,44}$/;
-/** Some services write a network's own coin as such a contract. */
-const NATIVE_PLACEHOLDER = /^0x(0{40}|e{40})$/;
-
-export function isSwapEntryVisibleForNetwork(network: Network): boolean {
-  return (
-    getEnvConfig().swapEntryEnabled && SWAP_NETWORKS.includes(network) && isNetworkEnabled(network)
-  );
+export function supportsSwapNetwork(network: Network): boolean {
+  return SWAP_NETWORKS.includes(network) && isNetworkEnabled(network);
 }
 
-export interface SwapToken {
+/** Without a network: whether the app offers swaps at all. */
+export function isSwapEntryVisibleForNetwork(network?: Network | null): boolean {
+  return getEnvConfig().swapEntryEnabled && (!network || supportsSwapNetwork(network));
+}
+
+/** BSC always has the entry, even where the app offers no other swaps. */
+export function isSwapHomeEntryVisibleForNetwork(network?: Network | null): boolean {
+  const shown = network ?? getDefaultEnabledNetwork();
+  return shown === Network.BSC || isSwapEntryVisibleForNetwork(network);
+}
+
+export function buildSwapHomeHref({ network }: { network?: Network | null } = {}): string {
+  if (network === Network.SOLANA) return buildPath('/swap/meme', { chain: 'sol' });
+  return buildPath('/swap', { network: network ?? '' });
+}
+
+export interface ExchangedToken {
   network: Network;
   tokenAddress: string;
   isNative: boolean;
@@ -41,41 +45,31 @@ export interface SwapToken {
 }
 
 /** Where the token is exchanged. The Marudo token has a trade page of its own. */
-export function buildSwapTokenHref(token: SwapToken): Href {
-  const { network, tokenAddress, isNative } = token;
+export function buildSwapTokenHref(token: ExchangedToken): string {
+  const { network, tokenAddress, isNative, symbol } = token;
   if (isQorlxIdentity(network, tokenAddress)) throw new Error('QORLX does not support exchange');
   if (!isNative && isMarudoIdentity(network, tokenAddress)) {
-    const query = `view=trade&asset=${tokenAddress.toLowerCase()}`;
-    return inBrowser(`${getMarudoMiningUrl()}?${query}`);
+    const query = { view: 'trade', asset: tokenAddress.toLowerCase() };
+    return inBrowser(buildPath(getMarudoMiningUrl(), query));
   }
-  if (network === Network.SOLANA) {
-    const contract = isNative ? {} : { contract: tokenAddress };
-    return { pathname: '/swap/meme', params: { chain: 'sol', ...contract } };
-  }
-  const symbol = token.symbol.trim();
-  return {
-    pathname: '/swap/token',
-    params: {
-      network,
-      ...(isNative ? { isNative: '1' } : { tokenAddress }),
-      ...(symbol && { symbol }),
-    },
-  };
+  const contract = isNative ? '' : tokenAddress;
+  if (network === Network.SOLANA) return buildPath('/swap/meme', { chain: 'sol', contract });
+  return buildPath('/swap/token', {
+    network,
+    isNative: isNative ? '1' : '',
+    tokenAddress: contract,
+    symbol: symbol.trim(),
+  });
 }
 
 /** Where the token's market is shown; null for a token without one. */
-export function buildTokenMarketHref(network: Network, address: string): Href | null {
-  if (isBscCoreIdentity(network, address)) return null;
-  if (network === Network.SOLANA) {
-    return SOLANA_MINT.test(address) ? marketHref('sol', address) : null;
-  }
-  const contract = address.toLowerCase();
-  const isListed = EVM_CONTRACT.test(contract) && !NATIVE_PLACEHOLDER.test(contract);
-  return networkToNetworkId(network) === BSC_CHAIN_ID && isListed
-    ? marketHref('bnb', contract)
-    : null;
+export function buildTokenMarketHref(network?: Network | null, address?: string | null) {
+  const asset = buildTokenMarketAsset(network, address);
+  return asset && buildMarketHref(asset);
 }
 
-function marketHref(chain: 'bnb' | 'sol', contract: string): Href {
-  return { pathname: '/swap/meme', params: { chain, contract } };
+/** Empty parameters are left out. */
+function buildPath(path: string, parameters: Record<string, string>): string {
+  const given = Object.entries(parameters).filter(([, value]) => value !== '');
+  return given.length > 0 ? `${path}?${new URLSearchParams(given)}` : path;
 }

@@ -1,3 +1,5 @@
+import '@/ui/i18n/messages/networkSelection';
+import '@/ui/i18n/messages/tokens';
 import { Stack } from 'expo-router';
 import type { MessageKey } from '@/ui/i18n/messageKeys';
 import { useT } from '@/ui/i18n/t';

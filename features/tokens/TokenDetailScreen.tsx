@@ -1,3 +1,6 @@
+import '@/ui/i18n/messages/assetHome';
+import '@/ui/i18n/messages/records';
+import '@/ui/i18n/messages/tokens';
 import { Stack } from 'expo-router';
 import { useLeaveWithout } from '@/ui/navigation/useLeaveWithout';
 import { useRouteText } from '@/ui/navigation/useRouteText';

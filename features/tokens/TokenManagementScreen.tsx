@@ -1,3 +1,5 @@
+import '@/ui/i18n/messages/assetHome';
+import '@/ui/i18n/messages/tokens';
 import { FlashList } from '@shopify/flash-list';
 import Trash from 'lucide-react-native/icons/trash';
 import { EmptyAssets } from '@/features/history/EmptyAssets';

@@ -1,3 +1,4 @@
+import '@/ui/i18n/messages/walletManagement';
 import { PasswordModal } from '@/ui/dialogs/PasswordModal';
 import { useT } from '@/ui/i18n/t';
 

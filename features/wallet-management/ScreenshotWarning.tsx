@@ -1,3 +1,4 @@
+import '@/ui/i18n/messages/walletManagement';
 import { AlertModal } from '@/ui/dialogs/AlertModal';
 import { useT } from '@/ui/i18n/t';
 

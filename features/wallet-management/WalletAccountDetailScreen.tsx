@@ -1,3 +1,5 @@
+import '@/ui/i18n/messages/rows';
+import '@/ui/i18n/messages/walletManagement';
 import { SecondPageShell } from '@/features/settings/SecondPageShell';
 import { SettingsPageCard } from '@/features/settings/SettingsPageCard';
 import { useT } from '@/ui/i18n/t';

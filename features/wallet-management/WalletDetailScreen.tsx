@@ -1,3 +1,5 @@
+import '@/ui/i18n/messages/walletManagement';
+import '@/ui/i18n/messages/walletSession';
 import { useRouter } from 'expo-router';
 import Import from 'lucide-react-native/icons/import';
 import KeyRound from 'lucide-react-native/icons/key-round';
@@ -10,6 +12,7 @@ import { formatAddressForFontScale } from '@/ui/format/formatAddress';
 import { useT } from '@/ui/i18n/t';
 import { useLeaveWithout } from '@/ui/navigation/useLeaveWithout';
 import { useRouteText } from '@/ui/navigation/useRouteText';
+import { HeaderTextButton } from '@/ui/rows/HeaderTextButton';
 import { useFontScale } from '@/ui/text/fontContexts';
 import { Text } from '@/ui/text/Text';
 import { Box } from '@/ui/toolkit/Box';
@@ -24,7 +27,6 @@ import { DeleteWalletDialogs } from './detail/DeleteWalletDialogs';
 import { useDeleteWallet } from './detail/useDeleteWallet';
 import { AccountRow } from './page/AccountRow';
 import { EditableName } from './page/EditableName';
-import { HeaderTextButton } from './page/HeaderTextButton';
 import { renameInBackground } from './page/renameInBackground';
 
 /** One wallet: its name, the way to its secret, its accounts, its end. */

@@ -1,9 +1,14 @@
+import '@/ui/i18n/messages/stack';
+import '@/ui/i18n/messages/walletManagement';
+import '@/ui/i18n/messages/walletSession';
+import '@/ui/i18n/messages/welcome';
 import { useEffect, useState } from 'react';
 import { WalletType } from '@/config/network';
 import { EmptyWallets } from '@/features/history/EmptyWallets';
 import { SecondPageShell } from '@/features/settings/SecondPageShell';
 import { useT } from '@/ui/i18n/t';
 import { useRouteText } from '@/ui/navigation/useRouteText';
+import { HeaderTextButton } from '@/ui/rows/HeaderTextButton';
 import { AddAccountActionSheet } from './add-account/AddAccountActionSheet';
 import { useAddAccountSheet } from './add-account/useAddAccountSheet';
 import { useRequestedAccount } from './add-account/useRequestedAccount';
@@ -12,7 +17,6 @@ import { useInitialWalletLoad } from './list/useInitialWalletLoad';
 import { useWalletManagement } from './list/useWalletManagement';
 import { WalletGroup } from './list/WalletGroup';
 import { WalletTypeTabs } from './list/WalletTypeTabs';
-import { HeaderTextButton } from './page/HeaderTextButton';
 
 /** All wallets with their accounts. Nothing here changes the selected one. */
 export function WalletManagementScreen() {

@@ -1,6 +1,8 @@
 import { findCycles } from './findCycles';
+import { findTextFaults } from './findTextFaults';
 import { findImportFault, findPackageFault } from './importRules';
 import { readImports } from './readImports';
+import type { Module } from './readModules';
 
 test.each([
   ['config/networkConfigs.ts', 'platform/clock/clock.ts', true],
@@ -33,7 +35,7 @@ test('only platform/ touches device packages', () => {
   expect(findPackageFault('wallet/db/database.ts', 'expo-sqlite')).toContain('platform/');
 });
 
-test('types and what is loaded on first use make no circle', () => {
+test('types, and what is loaded on first use, are told from what is loaded at once', () => {
   const source = `
     import { one,
       two } from './values';
@@ -43,10 +45,36 @@ test('types and what is loaded on first use make no circle', () => {
     import './effects';
     // import { seven } from './comment';
     const load = () => import('./later');
+    const Page = require('./page') as typeof import('./page');
   `;
-  const atStart = readImports(source).filter((item) => item.atStart);
-  expect(atStart.map((item) => item.name)).toEqual(['./values', './passed-on', './effects']);
-  expect(readImports(source)).toHaveLength(6);
+  const read = readImports(source);
+  const named = (loaded: string) =>
+    read.filter((item) => item.loaded === loaded).map((item) => item.name);
+  expect(named('with')).toEqual(['./values', './passed-on', './effects']);
+  expect(named('later')).toEqual(['./later', './page']);
+  expect(read.filter((item) => item.isBare).map((item) => item.name)).toEqual(['./effects']);
+});
+
+test('each way to a text leads through a module that loads its table', () => {
+  const table = 'ui/i18n/messages/send.ts';
+  const module = (source: string, ...paths: string[]): Module => ({
+    source,
+    packages: [],
+    imports: paths.map((path) => ({
+      path: path.replace('later:', ''),
+      loaded: path.startsWith('later:') ? 'later' : 'with',
+      isBare: path === table,
+    })),
+  });
+  const modules = {
+    [table]: module("  'send.sent_one': {\n"),
+    'app/send.tsx': module('', 'features/Send.tsx', 'features/Later.tsx'),
+    'features/Send.tsx': module('', table, 'features/Sent.tsx'),
+    'features/Sent.tsx': module("t('send.sent', { count })"),
+    'features/Later.tsx': module('', 'later:features/Sent.tsx'),
+  };
+  const missing = findTextFaults(new Map(Object.entries(modules)));
+  expect(missing).toEqual([expect.stringMatching(/^features\/Sent.tsx shows 'send.sent' without/)]);
 });
 
 test('a circle is told from its first module back to it', () => {

@@ -1,9 +1,43 @@
+/** How swaps go. Shares are in hundredths of a per cent. */
+export type SwapConditions = {
+  /** How long a quote holds, in seconds. */
+  quoteLife: number;
+  /** What the provider pays, of the usual price. */
+  price: number;
+  /** What the router keeps back of a quoted payout; below the agreed minimum the swap reverts. */
+  shortfall: number;
+  /** Whom the calldata pays in place of the wallet; "" for nobody. */
+  stranger: string;
+  /** Whether the market of meme tokens is open. */
+  memeMarket: boolean;
+};
+
+/** How EVM nodes treat their callers. */
+export type NodeConditions = {
+  /** Whether they show the transactions that wait for a block. */
+  showPool: boolean;
+  /** Whether they run several calls in a row. */
+  simulate: boolean;
+  /** Whether they take a second transaction with the nonce of a waiting one. */
+  takeReplacements: boolean;
+};
+
 /** What a test may change about the world around the phone, at any time. */
 export class Conditions {
   /** Addresses that nobody asked about before hold test coins. */
   gifts = true;
   /** Since then chains take transactions, but make no blocks. */
   miningHeldSince: number | null = null;
+  readonly swap: SwapConditions = {
+    quoteLife: 30,
+    price: 10_000,
+    shortfall: 0,
+    stranger: '',
+    memeMarket: true,
+  };
+  readonly nodes: NodeConditions = { showPool: true, simulate: true, takeReplacements: true };
+  /** How often nodes had to forget the transactions that were mined until then. */
+  timesForgotten = 0;
   private clockAhead = 0;
 
   holdMining(): void {
@@ -12,6 +46,11 @@ export class Conditions {
 
   releaseMining(): void {
     this.miningHeldSince = null;
+  }
+
+  /** As nodes do after some weeks. Counts and balances stay. */
+  forgetMined(): void {
+    this.timesForgotten += 1;
   }
 
   /** The time by which the services live; chains keep to the real one. */
@@ -23,4 +62,14 @@ export class Conditions {
   setClock(time: number | string): void {
     this.clockAhead = new Date(time).getTime() - Date.now();
   }
+}
+
+/** For changes from outside the process; false when a name or a kind of value is unknown. */
+export function changeConditions(conditions: object, changes: Record<string, unknown>): boolean {
+  const known: Record<string, unknown> = { ...conditions };
+  const isValid = Object.entries(changes).every(
+    ([name, value]) => typeof value === typeof known[name],
+  );
+  if (isValid) Object.assign(conditions, changes);
+  return isValid;
 }

@@ -1,3 +1,4 @@
+import { changeConditions } from './conditions';
 import { parseFault } from './faults';
 import { isRecord, parseJson, type StandinReply, type StandinRequest } from './http';
 import type { Standin } from './startStandin';
@@ -7,7 +8,12 @@ const DONE: StandinReply = { status: 204 };
 /** For whoever drives the stand-in from outside its process; null for the app's own requests. */
 export function answerControl(
   request: StandinRequest,
-  { requests, faults, conditions, sessions }: Omit<Standin, 'origin' | 'close'>,
+  {
+    requests,
+    faults,
+    conditions,
+    sessions,
+  }: Pick<Standin, 'requests' | 'faults' | 'conditions' | 'sessions'>,
 ): StandinReply | null {
   switch (`${request.method} ${request.path}`) {
     case 'GET /__standin/requests':
@@ -37,10 +43,23 @@ export function answerControl(
     case 'POST /__standin/mining/release':
       conditions.releaseMining();
       return DONE;
+    case 'PATCH /__standin/swap':
+      return change(conditions.swap, request);
+    case 'PATCH /__standin/nodes':
+      return change(conditions.nodes, request);
+    case 'POST /__standin/nodes/forget':
+      conditions.forgetMined();
+      return DONE;
     case 'POST /__standin/sessions/revoke':
       sessions.revoke();
       return DONE;
     default:
       return null;
   }
+}
+
+function change(conditions: object, request: StandinRequest): StandinReply {
+  const body = parseJson(request.body);
+  if (isRecord(body) && changeConditions(conditions, body)) return DONE;
+  return { status: 400, body: 'No such conditions' };
 }

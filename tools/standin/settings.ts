@@ -1,5 +1,6 @@
 import { Network } from '@/config/network';
 import { isEvm, isPi, isTron, networkToNetworkId } from '@/config/networkFamilies';
+import { SWAP_ROUTER_ADDRESS, SWAP_ROUTER_FUNCTION } from './chain/swapRouter';
 
 /** The build settings of an app that talks to the stand-in at this origin. */
 export function standinSettings(origin: string): Record<string, string> {
@@ -10,6 +11,8 @@ export function standinSettings(origin: string): Record<string, string> {
     EXPO_PUBLIC_PRODUCT_WEB_ORIGIN: origin,
     EXPO_PUBLIC_ACTIVITY_ORIGIN: origin,
     EXPO_PUBLIC_TEST_ACTIVITY_ORIGIN: origin,
+    EXPO_PUBLIC_SWAP_ROUTER_ADDRESS: SWAP_ROUTER_ADDRESS,
+    EXPO_PUBLIC_SWAP_ROUTER_FUNCTION: SWAP_ROUTER_FUNCTION,
     EXPO_PUBLIC_RPC_URLS: Object.values(Network)
       .map((network) => [network, nodePath(network)])
       .filter(([, path]) => path)

@@ -27,6 +27,7 @@ export type Standin = {
   faults: Faults;
   conditions: Conditions;
   sessions: Sessions;
+  chains: EvmChains;
   close(): Promise<void>;
 };
 
@@ -40,7 +41,7 @@ export async function startStandin(port: number): Promise<Standin> {
   const sessions = new Sessions(conditions);
   const chains = new EvmChains(conditions);
   const services: Service[] = [
-    createEvmNodes(chains),
+    createEvmNodes(chains, conditions),
     createBlockscout(chains),
     createRoutescan(chains),
     createTronNodes(conditions),
@@ -95,6 +96,7 @@ export async function startStandin(port: number): Promise<Standin> {
     faults,
     conditions,
     sessions,
+    chains,
     close: () =>
       new Promise((resolve) => {
         server.close(() => resolve());

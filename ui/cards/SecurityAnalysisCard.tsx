@@ -1,3 +1,4 @@
+import '@/ui/i18n/messages/transferSheet';
 import type { ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 import { type Translate, useT } from '../i18n/t';

@@ -1,3 +1,4 @@
+import '@/ui/i18n/messages/transferSheet';
 import Copy from 'lucide-react-native/icons/copy';
 import type { StyleProp, ViewStyle } from 'react-native';
 import { useT } from '../i18n/t';

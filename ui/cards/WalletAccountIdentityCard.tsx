@@ -1,3 +1,5 @@
+import '@/ui/i18n/messages/rows';
+import '@/ui/i18n/messages/walletSession';
 import Copy from 'lucide-react-native/icons/copy';
 import type { StyleProp, ViewStyle } from 'react-native';
 import { formatAddressForFontScale } from '../format/formatAddress';

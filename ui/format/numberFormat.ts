@@ -4,7 +4,7 @@ const formats = new Map<string, Intl.NumberFormat>();
 
 /** Making a formatter is costly and lists format many rows: the last 64 kinds are kept. */
 export function getNumberFormat(
-  locale: string,
+  locale: string | undefined,
   options: Intl.NumberFormatOptions,
 ): Intl.NumberFormat {
   const key = JSON.stringify([locale, options]);

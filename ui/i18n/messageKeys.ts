@@ -3,11 +3,15 @@ import type { appRecoveryMessages } from './messages/appRecovery';
 import type { assetHomeMessages } from './messages/assetHome';
 import type { browserSheetsMessages } from './messages/browserSheets';
 import type { commonMessages } from './messages/common';
+import type { credentialsMessages } from './messages/credentials';
 import type { marketMessages } from './messages/market';
+import type { memeMessages } from './messages/meme';
+import type { nativeSwapMessages } from './messages/nativeSwap';
 import type { networkSelectionMessages } from './messages/networkSelection';
 import type { networkSheetsMessages } from './messages/networkSheets';
 import type { onboardingMessages } from './messages/onboarding';
 import type { passcodeMessages } from './messages/passcode';
+import type { pendingTransactionsMessages } from './messages/pendingTransactions';
 import type { placeholdersMessages } from './messages/placeholders';
 import type { platformPanelMessages } from './messages/platformPanel';
 import type { receiveMessages } from './messages/receive';
@@ -30,6 +34,7 @@ import type { walletDialogMessages } from './messages/walletDialogs';
 import type { walletManagementMessages } from './messages/walletManagement';
 import type { walletSessionMessages } from './messages/walletSession';
 import type { walletSheetsMessages } from './messages/walletSheets';
+import type { welcomeMessages } from './messages/welcome';
 
 /** Every text of the app by its key. Only the types stand here: a table loads with the pages that show it. */
 type MessageTables =
@@ -38,11 +43,15 @@ type MessageTables =
   | typeof assetHomeMessages
   | typeof browserSheetsMessages
   | typeof commonMessages
+  | typeof credentialsMessages
   | typeof marketMessages
+  | typeof memeMessages
+  | typeof nativeSwapMessages
   | typeof networkSelectionMessages
   | typeof networkSheetsMessages
   | typeof onboardingMessages
   | typeof passcodeMessages
+  | typeof pendingTransactionsMessages
   | typeof placeholdersMessages
   | typeof platformPanelMessages
   | typeof receiveMessages
@@ -64,7 +73,8 @@ type MessageTables =
   | typeof walletDialogMessages
   | typeof walletManagementMessages
   | typeof walletSessionMessages
-  | typeof walletSheetsMessages;
+  | typeof walletSheetsMessages
+  | typeof welcomeMessages;
 
 type KeyOf<Table> = Table extends unknown ? keyof Table : never;
 

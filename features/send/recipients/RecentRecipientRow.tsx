@@ -21,17 +21,31 @@ interface RecentRecipientRowProps {
 export function RecentRecipientRow(props: RecentRecipientRowProps) {
   const { address, name, onSelect, onDelete } = props;
   const t = useT();
+  const title = name || formatAddress(address, 12, 10);
   const swipeable = useRef<SwipeableMethods>(null);
+  const isOpen = useRef(false);
+  const noteOpen = () => {
+    isOpen.current = true;
+  };
+  // In a browser the press that closes the row, and the end of a drag, are clicks on it, too.
+  const noteClosed = () => {
+    setTimeout(() => {
+      isOpen.current = false;
+    });
+  };
   return (
     <Swipeable
       ref={swipeable}
       friction={1.5}
       rightThreshold={72}
       overshootRight={false}
+      onSwipeableOpenStartDrag={noteOpen}
+      onSwipeableWillOpen={noteOpen}
+      onSwipeableWillClose={noteClosed}
       renderRightActions={() => (
         <Pressable
           testID={`delete-recent-${address}`}
-          accessibilityLabel={t('common.delete')}
+          accessibilityLabel={`${t('common.delete')}, ${title}`}
           onFocus={() => swipeable.current?.openRight()}
           onBlur={() => swipeable.current?.close()}
           onPress={() => {
@@ -46,9 +60,11 @@ export function RecentRecipientRow(props: RecentRecipientRowProps) {
     >
       <RecipientRow
         testID={`recent-${address}`}
-        title={name || formatAddress(address, 12, 10)}
+        title={title}
         address={address}
-        onPress={() => onSelect(address)}
+        onPress={() => {
+          if (!isOpen.current) onSelect(address);
+        }}
         accessibilityActions={[{ name: 'delete', label: t('common.delete') }]}
         onAccessibilityAction={() => onDelete(address)}
       />

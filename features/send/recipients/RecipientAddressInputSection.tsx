@@ -51,7 +51,7 @@ export function RecipientAddressInputSection(props: RecipientAddressInputSection
         />
       </Input>
       <Box className="flex-row justify-end gap-[10px]">
-        <Pressable onPress={onPaste} className={cn(BUTTON, 'bg-brand-cancel-surface')}>
+        <Pressable onPress={onPaste} className={cn(BUTTON, 'bg-brand-action-surface')}>
           <Icon as={ClipboardPaste} size="xs" />
           <Text size="sm" className="font-medium text-fg-primary">
             {t('common.paste')}

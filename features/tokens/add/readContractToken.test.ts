@@ -57,12 +57,20 @@ test('a mint without metadata keeps the typed texts; one whose metadata fails is
 
 test("the swap provider's icon counts only for the very token", async () => {
   const logoURI = 'https://icons-1.swap.example/c.png';
+  const token = {
+    chainId: 56,
+    address: CONTRACT,
+    symbol: 'C',
+    name: 'Coin',
+    isNative: false,
+    logoURI,
+  };
   const swapToken = jest.mocked(getSwapTokenByContract);
-  swapToken.mockResolvedValue({ decimals: 18, logoURI });
+  swapToken.mockResolvedValue({ ...token, decimals: 18 });
   expect((await read(CONTRACT, Network.BSC))?.ext).toEqual({});
   expect((await read(CONTRACT, Network.BSC, true))?.ext).toEqual({ bitgetIcon: logoURI });
-  swapToken.mockResolvedValue({ decimals: 6, logoURI });
+  swapToken.mockResolvedValue({ ...token, decimals: 6 });
   expect((await read(CONTRACT, Network.BSC, true))?.ext).toEqual({});
-  swapToken.mockRejectedValue(new Error('SWAP_UNAVAILABLE'));
+  swapToken.mockRejectedValue(new Error('SWAP_TOKEN_UNSUPPORTED'));
   expect(await read(CONTRACT, Network.BSC, true)).toMatchObject({ symbol: 'C', ext: {} });
 });

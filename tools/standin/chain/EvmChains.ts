@@ -12,6 +12,8 @@ export class EvmChains {
     const starting = this.nodes.get(chainId) ?? EvmNode.start(chainId);
     this.nodes.set(chainId, starting);
     const node = await starting;
+    await node.forgetMined(this.conditions.timesForgotten);
+    await node.setSwapShortfall(this.conditions.swap.shortfall);
     await node.holdMining(this.conditions.miningHeldSince !== null);
     if (this.conditions.gifts) {
       for (const address of addresses) await node.enrich(address as `0x${string}`);

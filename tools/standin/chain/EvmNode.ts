@@ -2,9 +2,16 @@ import { createHardhatNetworkProvider } from 'hardhat/internal/hardhat-network/p
 import { encodeFunctionData, erc20Abi, type Hex, numberToHex, parseEther, parseUnits } from 'viem';
 import { ChainHistory } from './ChainHistory';
 import contracts from './contracts.json';
-import { storedNumber, tokenBalanceSlot, tokenDescription } from './tokenStorage';
-import { CHAIN_TOKENS } from './tokens';
+import { SWAP_ROUTER_ADDRESS } from './swapRouter';
+import {
+  storedNumber,
+  tokenAllowanceSlot,
+  tokenBalanceSlot,
+  tokenDescription,
+} from './tokenStorage';
+import { CHAIN_TOKENS, listChainTokens } from './tokens';
 
+export type NodeRequest = (method: string, params: unknown[]) => Promise<unknown>;
 type Provider = Awaited<ReturnType<typeof createHardhatNetworkProvider>>;
 
 const BATCH_READER_ADDRESS = '0xcA11bde05977b3631167028862bE2a173976CA11';
@@ -24,6 +31,11 @@ export class EvmNode {
   readonly history = new ChainHistory((method, params) => this.request(method, params));
   private readonly gifts = new Map<string, Promise<void>>();
 
+  /** Transactions up to this block are no longer known. */
+  forgottenBlock = -1n;
+  private timesForgotten = 0;
+  private runningAlone: Promise<unknown> = Promise.resolve();
+  private swapShortfall = 0;
   private isMiningHeld = false;
   private switching: Promise<unknown> = Promise.resolve();
 
@@ -61,8 +73,25 @@ export class EvmNode {
     return node;
   }
 
-  request(method: string, params: unknown[]): Promise<unknown> {
+  async request(method: string, params: unknown[]): Promise<unknown> {
+    await this.runningAlone;
     return this.provider.request({ method, params });
+  }
+
+  /** All other requests wait until the task is done. */
+  runAlone<Result>(task: (request: NodeRequest) => Promise<Result>): Promise<Result> {
+    const result = this.runningAlone.then(() =>
+      task((method, params) => this.provider.request({ method, params })),
+    );
+    this.runningAlone = result.catch(() => undefined);
+    return result;
+  }
+
+  /** With each new number it loses all transactions of the blocks so far. */
+  async forgetMined(times: number): Promise<void> {
+    if (times === this.timesForgotten) return;
+    this.timesForgotten = times;
+    this.forgottenBlock = await this.readNumber('eth_blockNumber', []);
   }
 
   /** Each transaction gets its block at once, or all that wait get one when the mining goes on. */
@@ -109,6 +138,20 @@ export class EvmNode {
     await this.request('hardhat_setStorageAt', [token, slot, storedNumber(held + amount)]);
   }
 
+  /** As if the owner had approved that much before. */
+  async setAllowance(token: string, owner: Hex, spender: Hex, amount: bigint): Promise<void> {
+    const slot = tokenAllowanceSlot(owner, spender);
+    await this.request('hardhat_setStorageAt', [token, slot, storedNumber(amount)]);
+  }
+
+  /** What the swap router keeps of every quoted payout, in hundredths of a per cent. */
+  async setSwapShortfall(shortfall: number): Promise<void> {
+    if (shortfall === this.swapShortfall) return;
+    this.swapShortfall = shortfall;
+    const entry = ['0x0', storedNumber(BigInt(shortfall))];
+    await this.request('hardhat_setStorageAt', [SWAP_ROUTER_ADDRESS, ...entry]);
+  }
+
   private async readNumber(method: string, params: unknown[]): Promise<bigint> {
     return BigInt(String(await this.request(method, params)));
   }
@@ -117,12 +160,13 @@ export class EvmNode {
     await this.request('hardhat_setCode', [BATCH_READER_ADDRESS, contracts.BatchReader]);
     await this.request('hardhat_setCode', [DATA_FEE_ORACLE_ADDRESS, contracts.DataFeeOracle]);
     await this.request('hardhat_setCode', [COIN_ROUTER_ADDRESS, contracts.CoinRouter]);
+    await this.request('hardhat_setCode', [SWAP_ROUTER_ADDRESS, contracts.SwapRouter]);
     await this.request('hardhat_impersonateAccount', [SPONSOR]);
-    const rich = [COIN_ROUTER_ADDRESS, SPONSOR] as const;
+    const rich = [COIN_ROUTER_ADDRESS, SWAP_ROUTER_ADDRESS, SPONSOR] as const;
     for (const owner of rich) {
       await this.request('hardhat_setBalance', [owner, numberToHex(WEALTH)]);
     }
-    for (const token of CHAIN_TOKENS[this.chainId] ?? []) {
+    for (const token of listChainTokens(this.chainId)) {
       await this.request('hardhat_setCode', [token.address, contracts.TestToken]);
       for (const entry of tokenDescription(token.symbol, token.decimals)) {
         await this.request('hardhat_setStorageAt', [token.address, ...entry]);

@@ -1,7 +1,7 @@
 import { encodeAbiParameters, type Hex, keccak256, numberToHex, pad, stringToHex } from 'viem';
 
 /** Where contracts/TestToken.sol keeps what the node writes for it. */
-const SLOT = { balances: 0n, name: 1n, symbol: 2n, decimals: 3n } as const;
+const SLOT = { balances: 0n, name: 1n, symbol: 2n, decimals: 3n, allowances: 5n } as const;
 
 export function tokenDescription(symbol: string, decimals: number): [slot: Hex, value: Hex][] {
   return [
@@ -12,10 +12,16 @@ export function tokenDescription(symbol: string, decimals: number): [slot: Hex, 
 }
 
 export function tokenBalanceSlot(owner: Hex): Hex {
-  const place = encodeAbiParameters(
-    [{ type: 'address' }, { type: 'uint256' }],
-    [owner, SLOT.balances],
-  );
+  return mappedSlot(owner, SLOT.balances);
+}
+
+export function tokenAllowanceSlot(owner: Hex, spender: Hex): Hex {
+  return mappedSlot(spender, BigInt(mappedSlot(owner, SLOT.allowances)));
+}
+
+/** Where a contract keeps a mapping's entry for an address. */
+function mappedSlot(key: Hex, mapping: bigint): Hex {
+  const place = encodeAbiParameters([{ type: 'address' }, { type: 'uint256' }], [key, mapping]);
   // The node reads a slot as a number and refuses leading zeros.
   return numberToHex(BigInt(keccak256(place)));
 }

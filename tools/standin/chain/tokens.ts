@@ -66,3 +66,25 @@ export const CHAIN_TOKENS: Readonly<Record<number, readonly ChainToken[]>> = {
   11155111: [token('USDC', '0x1c7D4B196Cb0C7B01d743Fbc6116a902379C7238')],
   11155420: [token('USDC', '0x5fd84259d66Cd46123540766Be93DFE6D43130D7')],
 };
+
+/** They stand on the chain for its swaps and markets; unlike the others, nobody is given any. */
+export const MARKET_TOKENS: Readonly<Record<number, readonly ChainToken[]>> = {
+  56: [
+    token('WBNB', '0xbb4CdB9CBd36B01bD1cBaEBF2De08d9173bc095c', 18),
+    token('PUFFIN', '0x1d4e8a3b5c7f90216e4b8d2c6a0f3e5b7c9d1a11', 18),
+    token('MOCHI', '0x2a6c0e4f8b1d3957a2c4e6f80b1d3f5a7c9e0b22', 9),
+    token('WOMBAT', '0x3b7d1f5a9c2e4068b3d5f7a91c2e406b8dafc133', 18),
+    token('COMET', '0x4c8e206bad3f5179c4e608ba2d3f517c9eb0d244', 18),
+    token('NOODLE', '0x5d9f317cbe40628ad5f719cb3e40628daf1ce355', 18),
+  ],
+};
+
+/** All tokens of a chain. */
+export function listChainTokens(chainId: number): ChainToken[] {
+  return [...(CHAIN_TOKENS[chainId] ?? []), ...(MARKET_TOKENS[chainId] ?? [])];
+}
+
+export function findChainToken(chainId: number, address: string): ChainToken | undefined {
+  const wanted = address.toLowerCase();
+  return listChainTokens(chainId).find((item) => item.address.toLowerCase() === wanted);
+}

@@ -1,6 +1,8 @@
 import type { EvmChains } from '../chain/EvmChains';
 import type { Conditions } from '../conditions';
 import { isRecord, parseJson, type Service, type StandinReply, type StandinRequest } from '../http';
+import { createMemeRoutes } from '../swap/memeRoutes';
+import { createSwapRoutes } from '../swap/swapRoutes';
 import { announcements, appConfig, dapps, winddown } from '../wallet-core/content';
 import { coreMarketSnapshot } from '../wallet-core/coreMarket';
 import { ApiCode, ApiRefusal, refusalReply, successReply } from '../wallet-core/envelope';
@@ -70,6 +72,8 @@ export function createWalletCore(
       return { items: [], nextCursor: null };
     },
     'POST /transactions/submitted': () => ({}),
+    ...createSwapRoutes(conditions, wallets),
+    ...createMemeRoutes(conditions),
   };
 
   async function answer(request: StandinRequest): Promise<unknown> {

@@ -107,6 +107,14 @@ export class WalletRegistry {
     return wallet;
   }
 
+  /** Whether one of the account's wallets has proved the address. */
+  isProved(accountId: string, address: string): boolean {
+    return this.list(accountId).some(
+      ({ addresses: [entry] }) =>
+        sameAddress(entry.address, address) && entry.ownershipVerifiedAt !== null,
+    );
+  }
+
   private makeDefault(accountId: string, chosen: RegisteredWallet): void {
     for (const wallet of this.list(accountId)) wallet.isDefault = wallet === chosen;
   }

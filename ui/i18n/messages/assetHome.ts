@@ -79,13 +79,6 @@ export const assetHomeMessages = defineMessages({
     vi: 'Chưa có tài sản',
     th: 'ยังไม่มีสินทรัพย์',
   },
-  'home.refreshFailed': {
-    'zh-Hans': '刷新失败，请稍后重试',
-    'zh-Hant': '重新整理失敗，請稍後再試',
-    en: 'Refresh failed. Try again later.',
-    vi: 'Làm mới thất bại. Vui lòng thử lại sau.',
-    th: 'รีเฟรชไม่สำเร็จ โปรดลองอีกครั้งภายหลัง',
-  },
   'platformAccount.platform': {
     'zh-Hans': '平台账户',
     'zh-Hant': '平台帳戶',

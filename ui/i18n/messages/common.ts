@@ -351,4 +351,11 @@ export const commonMessages = defineMessages({
     vi: 'Lưu ý',
     th: 'แจ้งให้ทราบ',
   },
+  'home.refreshFailed': {
+    'zh-Hans': '刷新失败，请稍后重试',
+    'zh-Hant': '重新整理失敗，請稍後再試',
+    en: 'Refresh failed. Try again later.',
+    vi: 'Làm mới thất bại. Vui lòng thử lại sau.',
+    th: 'รีเฟรชไม่สำเร็จ โปรดลองอีกครั้งภายหลัง',
+  },
 });

@@ -66,11 +66,11 @@ export const passcodeMessages = defineMessages({
     th: 'รหัสผ่านใหม่',
   },
   'wallet.newPasscodePlaceholder': {
-    'zh-Hans': '至少 6 位',
-    'zh-Hant': '至少 6 位',
-    en: 'At least 6 characters',
-    vi: 'Ít nhất 6 ký tự',
-    th: 'อย่างน้อย 6 ตัวอักษร',
+    'zh-Hans': '请设置新密码，至少 6 位',
+    'zh-Hant': '請設定新密碼，至少 6 位',
+    en: 'Set a new passcode, at least 6 characters',
+    vi: 'Đặt mật khẩu mới, ít nhất 6 ký tự',
+    th: 'ตั้งรหัสผ่านใหม่ อย่างน้อย 6 ตัวอักษร',
   },
   'wallet.passcodeMismatch': {
     'zh-Hans': '两次输入的密码不一致',

@@ -192,11 +192,11 @@ export const securityUpgradeMessages = defineMessages({
     th: 'อัปเกรดไม่สำเร็จ',
   },
   'wallet.upgradeSecuritySuccess': {
-    'zh-Hans': '升级成功',
-    'zh-Hant': '升級成功',
-    en: 'Upgrade complete',
-    vi: 'Nâng cấp thành công',
-    th: 'อัปเกรดสำเร็จ',
+    'zh-Hans': '安全升级',
+    'zh-Hant': '安全升級',
+    en: 'Security upgrade',
+    vi: 'Nâng cấp bảo mật',
+    th: 'อัปเกรดความปลอดภัย',
   },
   'wallet.upgradeSecurityCleanupTitle': {
     'zh-Hans': '完成升级',

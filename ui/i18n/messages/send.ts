@@ -248,27 +248,6 @@ export const sendMessages = defineMessages({
     vi: 'chuyển khoản',
     th: 'การโอน',
   },
-  'token.send.confirmTransfer': {
-    'zh-Hans': '请确认这笔转账',
-    'zh-Hant': '請確認這筆轉帳',
-    en: 'Check this transfer',
-    vi: 'Hãy kiểm tra giao dịch này',
-    th: 'โปรดตรวจสอบการโอนนี้',
-  },
-  'token.send.senderAddress': {
-    'zh-Hans': '付款地址',
-    'zh-Hant': '付款地址',
-    en: 'From',
-    vi: 'Từ',
-    th: 'จาก',
-  },
-  'token.send.recipientAddress': {
-    'zh-Hans': '收款地址',
-    'zh-Hant': '收款地址',
-    en: 'To',
-    vi: 'Đến',
-    th: 'ถึง',
-  },
   'token.send.transferDetailsChanged': {
     'zh-Hans': '转账信息或费用已变化，请核对后重新确认',
     'zh-Hant': '轉帳資訊或費用已變更，請核對後重新確認',

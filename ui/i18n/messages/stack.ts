@@ -58,4 +58,11 @@ export const stackMessages = defineMessages({
     vi: 'Chọn mạng',
     th: 'เลือกเครือข่าย',
   },
+  'config.language': {
+    'zh-Hans': '语言',
+    'zh-Hant': '語言',
+    en: 'Language',
+    vi: 'Ngôn ngữ',
+    th: 'ภาษา',
+  },
 });

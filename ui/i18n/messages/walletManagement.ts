@@ -10,11 +10,11 @@ export const walletManagementMessages = defineMessages({
     th: 'รหัสผ่านความปลอดภัย',
   },
   'wallet.setupAppPasscodePlaceholder': {
-    'zh-Hans': '请输入安全密码',
-    'zh-Hant': '請輸入安全密碼',
-    en: 'Enter your passcode',
-    vi: 'Nhập mật khẩu bảo mật',
-    th: 'กรอกรหัสผ่าน',
+    'zh-Hans': '安全密码，至少 6 位',
+    'zh-Hant': '安全密碼，至少 6 位',
+    en: 'Passcode, at least 6 characters',
+    vi: 'Mật khẩu bảo mật, ít nhất 6 ký tự',
+    th: 'รหัสผ่าน อย่างน้อย 6 ตัวอักษร',
   },
   'wallet.screenshotWarningTitle': {
     'zh-Hans': '请勿截屏',

@@ -1,11 +1,11 @@
 import ShieldAlert from 'lucide-react-native/icons/shield-alert';
-import { Text } from '@/ui/text/Text';
-import { Box } from '@/ui/toolkit/Box';
-import { Icon } from '@/ui/toolkit/Icon';
+import { Text } from '../text/Text';
+import { Box } from '../toolkit/Box';
+import { Icon } from '../toolkit/Icon';
 
 interface RiskNoticeProps {
   text: string;
-  /** What speaks against the token. */
+  /** What speaks against it. */
   reasons?: readonly string[];
 }
 

@@ -1,6 +1,6 @@
-import { Text } from '@/ui/text/Text';
-import { useBrandTokens } from '@/ui/theme/themeContext';
-import { Pressable } from '@/ui/toolkit/Pressable';
+import { Text } from '../text/Text';
+import { useBrandTokens } from '../theme/themeContext';
+import { Pressable } from '../toolkit/Pressable';
 
 interface HeaderTextButtonProps {
   label: string;
@@ -9,6 +9,7 @@ interface HeaderTextButtonProps {
   onPress: () => void;
 }
 
+/** The action at the right end of a stack header. */
 export function HeaderTextButton(props: HeaderTextButtonProps) {
   const { label, isDanger = false, disabled = false, onPress } = props;
   const brand = useBrandTokens();

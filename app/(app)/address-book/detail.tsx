@@ -1,0 +1,1 @@
+export { AddressBookDetailScreen as default } from '@/features/address-book/AddressBookDetailScreen';

@@ -1,0 +1,1 @@
+export { AddressBookListScreen as default } from '@/features/address-book/AddressBookListScreen';

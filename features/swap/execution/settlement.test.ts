@@ -1,0 +1,108 @@
+import '../testing/routerSettings';
+import type { Hex } from 'viem';
+import { advanceClock } from '@/platform/clock/clock.node';
+import { setHttpHandler } from '@/platform/http/http.node';
+import { resetSecureStore } from '@/platform/secure-store/secureStore.node';
+import { RECIPIENT, SENDER } from '@/wallet/evm/testing/testChain';
+import { quoteEvmRecovery } from '@/wallet/recovery/quoteEvmRecovery';
+import { signAndBroadcastEvmRecovery } from '@/wallet/recovery/signAndBroadcastEvmRecovery';
+import { listSwapPendingHashes } from '../listSwapPendingHashes';
+import { createInstruction, PIN, type SwapBench, startSwapBench } from '../testing/swapBench';
+import { executeBitgetSwap } from './executeBitgetSwap';
+import { resumeSwapTransaction } from './resumeSwapTransaction';
+import { reviewBitgetSwap } from './reviewBitgetSwap';
+
+let bench: SwapBench;
+
+beforeEach(async () => {
+  resetSecureStore();
+  bench = await startSwapBench();
+});
+
+const authentication = { kind: 'pin', credential: PIN } as const;
+
+async function swap(scope = bench.scope): Promise<Hex> {
+  let hash = '';
+  await executeBitgetSwap({
+    scope,
+    review: await reviewBitgetSwap(scope, createInstruction('coin')),
+    renewInstruction: async () => createInstruction('coin'),
+    authenticate: (run) => run(authentication),
+    onPhase: () => {},
+    onRecord: ({ txHash }) => {
+      hash = txHash ?? '';
+    },
+  });
+  return hash as Hex;
+}
+
+/** Signs a swap that never reaches a node. */
+async function swapIntoNothing(): Promise<void> {
+  setHttpHandler(async (_url, init) => {
+    const body = String(init.body);
+    if (body.includes('eth_sendRawTransaction')) throw new TypeError('Network request failed');
+    return bench.chain.handle(body);
+  });
+  await swap();
+  setHttpHandler((_url, init) => bench.chain.handle(String(init.body)));
+}
+
+async function payFromAnotherDevice(): Promise<void> {
+  const payment = { from: SENDER.address, to: RECIPIENT, value: '0x1' };
+  await bench.chain.request('eth_sendTransaction', payment);
+}
+
+test.each([
+  ['failed', 0],
+  ['unknown', 2 * 24 * 60 * 60 * 1000],
+])('a swap whose nonce went to another device ends as %s after %i ms', async (status, later) => {
+  await swapIntoNothing();
+  const open = { status: 'unknown', requiresRequote: false };
+  expect(await resumeSwapTransaction(bench.scope)).toMatchObject(open);
+  await payFromAnotherDevice();
+  // A single block may still be taken back.
+  expect(await resumeSwapTransaction(bench.scope)).toMatchObject(open);
+  expect(await listSwapPendingHashes(bench.scope)).toHaveLength(1);
+
+  await bench.chain.request('hardhat_mine', '0xa');
+  advanceClock(later);
+  expect(await listSwapPendingHashes(bench.scope)).toEqual([]);
+  expect(await resumeSwapTransaction(bench.scope)).toMatchObject({ status, requiresRequote: true });
+  await swap();
+  expect(await bench.countSwaps()).toBe(1);
+});
+
+test.each([
+  ['accelerate', 'confirmed', 1],
+  ['cancel', 'failed', 0],
+] as const)(
+  'a swap that was replaced twice, at last by "%s", is %s',
+  async (action, status, swaps) => {
+    const { chain, scope } = bench;
+    await chain.request('evm_setAutomine', false);
+    let hash = await swap();
+    for (const step of ['accelerate', action] as const) {
+      const quote = await quoteEvmRecovery(scope, hash, step);
+      hash = (await signAndBroadcastEvmRecovery({ scope, quote, authentication })).txHash;
+    }
+    expect(await resumeSwapTransaction(scope)).toMatchObject({ status: 'pending' });
+    await chain.request('evm_mine');
+    const outcome = await resumeSwapTransaction(scope);
+    expect(outcome).toMatchObject({ status, txHash: hash, requiresRequote: true });
+    expect(outcome?.receipt?.txValue).toBe(swaps ? '1000000' : undefined);
+    expect(await bench.countSwaps()).toBe(swaps);
+    expect(await listSwapPendingHashes(scope)).toEqual([]);
+  },
+);
+
+test("another user's open swap bars the address, and its end sets it free", async () => {
+  const { chain, scope } = bench;
+  const other = { ...scope, userId: 'other' };
+  await chain.request('evm_setAutomine', false);
+  const hash = await swap(other);
+  expect(await resumeSwapTransaction(scope)).toEqual({ status: 'unknown', requiresRequote: false });
+  expect(await listSwapPendingHashes(scope)).toEqual([hash]);
+  await chain.request('evm_mine');
+  expect(await resumeSwapTransaction(scope)).toBeNull();
+  expect(await resumeSwapTransaction(other)).toMatchObject({ status: 'confirmed' });
+});

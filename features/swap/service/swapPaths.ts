@@ -1,0 +1,1 @@
+export const SWAP_SERVICE_PATH = '/wallet-app/v1/swap';

@@ -1,0 +1,191 @@
+import '../testing/routerSettings';
+import { updateWalletCoreSessionScope } from '@/api/wallet-core/sessionScope';
+import { Network, TxStatus } from '@/config/network';
+import { fetchByTxHash, fetchByWalletAccountId } from '@/features/history/txRecords';
+import { setAppStatus } from '@/platform/app-state/appState.node';
+import { advanceClock } from '@/platform/clock/clock.node';
+import { setHttpHandler } from '@/platform/http/http.node';
+import { resetSecureStore, secureItems } from '@/platform/secure-store/secureStore.node';
+import { db } from '@/wallet/db/database';
+import { walletAccounts, wallets } from '@/wallet/db/schema';
+import { quoteEvmRecovery } from '@/wallet/recovery/quoteEvmRecovery';
+import { signAndBroadcastEvmRecovery } from '@/wallet/recovery/signAndBroadcastEvmRecovery';
+import type { BitgetSwapInstruction, SwapQuote } from '../service/swapRecords';
+import { createInstruction, PIN, type SwapBench, startSwapBench } from '../testing/swapBench';
+import type { SwapPair } from './activeSwap';
+import { createSwapExecution } from './swapExecution';
+import type { SwapExecution, SwapExecutionInput } from './swapExecutionState';
+
+/** The service gives one instruction for each quote, and knows the wallet. */
+const instructions = new Map<string, BitgetSwapInstruction>();
+const mockInstruction = jest.fn(async ({ id }: SwapQuote) => instructions.get(id));
+const mockVerified = jest.fn(async () => true);
+jest.mock('../service/getBitgetSwapInstruction', () => ({
+  getBitgetSwapInstruction: (quote: SwapQuote) => mockInstruction(quote),
+}));
+jest.mock('../service/swapWalletOwnership', () => ({
+  isSwapWalletVerified: () => mockVerified(),
+  ensureSwapWalletOwnership: ({ authenticate }: { authenticate: (run: unknown) => unknown }) =>
+    authenticate(async () => undefined),
+}));
+
+const authentication = { kind: 'pin', credential: PIN } as const;
+
+let bench: SwapBench;
+let input: SwapExecutionInput;
+let execution: SwapExecution;
+let isInFront: boolean;
+
+function createQuote(lifeMs?: number): SwapQuote {
+  const instruction = createInstruction('coin', { lifeMs });
+  instructions.set(instruction.quote.id, instruction);
+  return instruction.quote;
+}
+
+const PAIR: SwapPair = {
+  from: 'BNB',
+  to: 'TUSD',
+  details: {
+    srcToken: createInstruction('coin').quote.srcToken,
+    dstToken: createInstruction('coin').quote.dstToken,
+    srcAmountUnits: 1_000_000n,
+    // More than the router pays.
+    quotedDstUnits: 1_500_000n,
+  },
+};
+
+beforeEach(async () => {
+  resetSecureStore();
+  setAppStatus('active');
+  isInFront = true;
+  bench = await startSwapBench();
+  updateWalletCoreSessionScope(
+    { accountId: 'u', deviceId: 'd', sessionId: 's', terminalStatus: null },
+    true,
+  );
+  const [selectedWallet] = await db.select().from(wallets);
+  const [selectedAccount] = await db.select().from(walletAccounts);
+  input = {
+    selection: { selectedWallet, selectedAccount, selectedNetwork: Network.BSC },
+    userId: 'u',
+    contextKey: 'trade',
+    authenticate: (run) => run(authentication),
+    beforeSend: async () => {},
+    cancelPrompts: () => {},
+  };
+  execution = createSwapExecution(input, () => {
+    if (!isInFront) throw new Error('SWAP_SCOPE_CHANGED');
+  });
+  mockInstruction.mockClear();
+});
+
+const prepare = (quote = createQuote()) =>
+  execution.operations.prepareTrade(
+    async (isFresh) => (isFresh ? createQuote() : quote),
+    quote,
+    () => {},
+  );
+const confirm = async () => execution.operations.confirmTrade(await prepare(), PAIR, true);
+const shown = () => execution.store.getState();
+const journals = () => [...secureItems.keys()].filter((key) => key.startsWith('native_swap'));
+
+test('a trade goes from its quote into the history, with what it really paid out', async () => {
+  await confirm();
+  const { state, currentSwap } = shown();
+  expect(state).toMatchObject({ action: 'swap', status: 'pending' });
+  const { resume } = execution.operations;
+  await resume();
+  expect(shown()).toMatchObject({
+    busy: false,
+    state: { status: 'confirmed' },
+    currentSwap: { hash: currentSwap?.hash, dstAmount: '1' },
+  });
+  expect(currentSwap?.dstAmount).toBe('1.5');
+  const row = await fetchByTxHash(currentSwap?.hash ?? '');
+  expect(row).toMatchObject({
+    status: TxStatus.SUCCESS,
+    ext: { nonce: 1, sourceUnits: '1000000', destinationUnits: '1000000', destinationAmount: '1' },
+  });
+  expect(journals()).toEqual([]);
+});
+
+test('a swap whose screen closes while it is sent is found in the history', async () => {
+  const review = await prepare();
+  setHttpHandler((_url, init) => {
+    const body = String(init.body);
+    if (body.includes('eth_sendRawTransaction')) {
+      isInFront = false;
+      execution.leave();
+    }
+    return bench.chain.handle(body);
+  });
+  await expect(execution.operations.confirmTrade(review, PAIR, true)).rejects.toThrow();
+  expect(shown()).toMatchObject({ busy: false, error: null, confirmPhase: null });
+
+  isInFront = true;
+  execution.enter();
+  await new Promise((done) => setTimeout(done, 300));
+  expect(await bench.countSwaps()).toBe(1);
+  const [row] = await fetchByWalletAccountId(bench.scope.accountId);
+  expect(row).toMatchObject({ status: TxStatus.SUCCESS, ext: { destinationUnits: '1000000' } });
+  expect(journals()).toEqual([]);
+  expect(shown().state.status).toBe('confirmed');
+});
+
+test.each([
+  ['accelerate', 'confirmed', TxStatus.SUCCESS],
+  ['cancel', 'failed', TxStatus.FAILED],
+] as const)('a swap that ends by "%s" is %s in its own row', async (action, status, rowStatus) => {
+  await bench.chain.request('evm_setAutomine', false);
+  await confirm();
+  const { scope } = bench;
+  const hash = shown().currentSwap?.hash ?? '';
+  const quote = await quoteEvmRecovery(scope, hash, action);
+  const { txHash } = await signAndBroadcastEvmRecovery({ scope, quote, authentication });
+  await bench.chain.request('evm_mine');
+  await execution.operations.resume();
+  expect(shown()).toMatchObject({ state: { status, txHash }, currentSwap: { hash: txHash } });
+  const row = await fetchByTxHash(status === 'confirmed' ? txHash : hash);
+  expect(row).toMatchObject({ status: rowStatus, ext: { nonce: 1 } });
+  expect(journals()).toEqual([]);
+});
+
+test('a trade that was prepared ahead costs no request', async () => {
+  const quote = createQuote();
+  execution.operations.prefetchTrade(quote);
+  await new Promise((done) => setTimeout(done, 300));
+  const handler = jest.fn();
+  setHttpHandler(handler);
+  expect(await prepare(quote)).toMatchObject({ quoteId: quote.id });
+  expect(handler).not.toHaveBeenCalled();
+  expect(mockInstruction).toHaveBeenCalledTimes(1);
+});
+
+test('a review that leaves no time to read it is renewed once', async () => {
+  const short = createQuote(12_000);
+  const { quoteId } = await prepare(short);
+  expect(quoteId).not.toBe(short.id);
+  const getQuote = async () => createQuote(12_000);
+  const prepared = execution.operations.prepareTrade(getQuote, null, () => {});
+  await expect(prepared).rejects.toThrow('SWAP_QUOTE_EXPIRED');
+});
+
+test('an unproved wallet is asked first, and may decline without an error', async () => {
+  mockVerified.mockResolvedValueOnce(false);
+  const declined = prepare();
+  const outcome = expect(declined).rejects.toThrow('WALLET_OWNERSHIP_AUTH_CANCELLED');
+  await new Promise((done) => setTimeout(done, 50));
+  expect(shown().ownershipNotice).toBe(true);
+  await expect(prepare()).rejects.toThrow('SWAP_BUSY');
+  execution.operations.finishOwnershipNotice(false);
+  await outcome;
+  expect(shown()).toMatchObject({ ownershipNotice: false, error: null, busy: false });
+});
+
+test('another network shows nothing of what was done under the last one', async () => {
+  await confirm();
+  advanceClock(1_000);
+  const selection = { ...input.selection, selectedNetwork: Network.ETHEREUM };
+  execution.update({ ...input, selection });
+  expect(shown()).toMatchObject({ state: { status: 'idle' }, currentSwap: null, error: null });
+});
