@@ -143,6 +143,39 @@ export const TEST_ANALYTICS_KEY = setting(
 /** The server's RSA key for device reports: SubjectPublicKeyInfo, DER, base64 on one line. */
 export const REPORT_PUBLIC_KEY = setting(process.env.EXPO_PUBLIC_REPORT_PUBLIC_KEY, '');
 
+// Sites that the browser treats in their own way
+
+const TESSAMUND_CALLBACK_PATH = '/api/v1/auth/x/callback';
+
+/** The sibling service's pages, each with the address where its server hears of an X sign-in. */
+export const TESSAMUND_SITES: readonly { origin: string; xCallbackUrl: string }[] = settingList(
+  process.env.EXPO_PUBLIC_TESSAMUND_HOSTS,
+  'tessamund.example,asia.tessamund.example,test.tessamund.example,test.asia.tessamund.example',
+).map((host) => ({
+  origin: `https://${host}`,
+  xCallbackUrl: `https://api.${host}${TESSAMUND_CALLBACK_PATH}`,
+}));
+/** The current domain of X first, then the others that lead there. */
+export const X_HOSTS = settingList(
+  process.env.EXPO_PUBLIC_X_HOSTS,
+  'x.example,www.x.example,former-x.example,www.former-x.example',
+);
+/** The scheme of links that open in the X app. */
+export const X_APP_SCHEME = setting(process.env.EXPO_PUBLIC_X_APP_SCHEME, 'x-example');
+export const TESSAMUND_X_HANDLE = setting(process.env.EXPO_PUBLIC_TESSAMUND_X_HANDLE, 'tessamund');
+/** The one outside site that opens connected. */
+export const JUMPER_ORIGIN = setting(
+  process.env.EXPO_PUBLIC_JUMPER_ORIGIN,
+  'https://jumper.example',
+);
+/** Gives the icon of any site. */
+export const FAVICON_ORIGIN = setting(
+  process.env.EXPO_PUBLIC_FAVICON_ORIGIN,
+  'https://favicons.example',
+);
+/** Nine characters that the maker's dapps expect in the hash by which they know this app. */
+export const THOREL_DAPP_PASS = setting(process.env.EXPO_PUBLIC_THOREL_DAPP_PASS, 'dapp-pass');
+
 // Chain nodes and explorers
 
 const RPC_URLS = addressesByNetwork(process.env.EXPO_PUBLIC_RPC_URLS);

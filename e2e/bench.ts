@@ -1,5 +1,8 @@
-/** How long a start takes, beside that of an app with nothing in it: npm run bench */
-import { rmSync } from 'node:fs';
+/**
+ * How long a start takes, beside that of an app with nothing in it, and what runs for it: npm run bench
+ * The counts are the same on every machine; the last ones are kept in figures.json.
+ */
+import { readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import type { Browser, BrowserContext } from 'playwright-core';
 import { launchBrowser } from '../tools/browser';
@@ -13,6 +16,10 @@ import { serveWeb } from '../tools/web/serveWeb';
 import { createWallet } from './support/wallet';
 
 const STARTS = 11;
+const FIGURES_FILE = join(__dirname, 'figures.json');
+
+/** What the first usable screen takes. */
+type Figures = { modules: number; bytes: number };
 
 type Start = {
   name: string;
@@ -41,6 +48,8 @@ async function bench(): Promise<void> {
     },
   ];
 
+  const figures: Record<string, Figures> = {};
+  for (const start of starts) figures[start.name] = await countStart(browser, start);
   const times = starts.map((): number[] => []);
   // In turns, so that a busy moment of the machine hits all alike.
   for (let turn = 0; turn < STARTS; turn += 1) {
@@ -58,7 +67,21 @@ async function bench(): Promise<void> {
     const ratio = (time / emptyMedian).toFixed(2);
     print(`  ${time.toFixed(0)} ms  ${starts[index + 1]?.name}, ${ratio} times the empty app`);
   }
+  printFigures(figures);
   print(`Android bundle: ${inMegabytes(measureAndroidBundle())}`);
+}
+
+function printFigures(figures: Record<string, Figures>): void {
+  const last: Record<string, Figures> = JSON.parse(readFileSync(FIGURES_FILE, 'utf8'));
+  print('What runs and is loaded for that screen, and the change since the last time:');
+  for (const [name, { modules, bytes }] of Object.entries(figures)) {
+    const change = (now: number, before = now) => `(${now < before ? '' : '+'}${now - before})`;
+    print(
+      `  ${modules} modules ${change(modules, last[name]?.modules)},` +
+        ` ${bytes} bytes of code ${change(bytes, last[name]?.bytes)}  ${name}`,
+    );
+  }
+  writeFileSync(FIGURES_FILE, `${JSON.stringify(figures, null, 2)}\n`);
 }
 
 async function openPhone(browser: Browser): Promise<BrowserContext> {
@@ -96,6 +119,52 @@ async function measureStart(browser: Browser, start: Start): Promise<number> {
   const time = Number(await shown.jsonValue());
   await (phone ? page.close() : context.close());
   return time;
+}
+
+async function countStart(browser: Browser, { origin, text, phone }: Start): Promise<Figures> {
+  const context = phone ?? (await openPhone(browser));
+  const page = await context.newPage();
+  await page.addInitScript(countModules, text);
+  await page.goto(origin);
+  await page.getByText(text).first().waitFor();
+  const { modules, files } = await page.evaluate(() => globalThis.startCount);
+  const sizes = await Promise.all(
+    files.map(async (file) => (await (await fetch(file)).arrayBuffer()).byteLength),
+  );
+  await (phone ? page.close() : context.close());
+  return { modules, bytes: sizes.reduce((sum, size) => sum + size, 0) };
+}
+
+declare global {
+  var startCount: { modules: number; files: string[] };
+}
+
+/** Runs in the page: stands before the function by which the build declares its modules. */
+function countModules(text: string): void {
+  type Run = (...args: unknown[]) => unknown;
+  type Declare = (run: Run, ...rest: unknown[]) => void;
+  let declare: Declare | undefined;
+  const files = new Set<string>();
+  let modules = 0;
+  Object.defineProperty(globalThis, 'startCount', {
+    get: () => ({ modules, files: [...files] }),
+  });
+  Object.defineProperty(globalThis, '__d', {
+    get: () => declare,
+    set: (original: Declare) => {
+      declare = (run, ...rest) => {
+        const file = (document.currentScript as HTMLScriptElement | null)?.src;
+        const runCounted: Run = (...args) => {
+          if (!document.body?.textContent?.includes(text)) {
+            modules += 1;
+            if (file) files.add(file);
+          }
+          return run(...args);
+        };
+        original(runCounted, ...rest);
+      };
+    },
+  });
 }
 
 function measureAndroidBundle(): number {

@@ -19,6 +19,8 @@ export async function openContext(
 /** As if its user had chosen the language: the app speaks Chinese until then. */
 export async function setAppLanguage(context: BrowserContext, language: string): Promise<void> {
   await context.addInitScript((chosen) => {
+    // The browser shows other sites in frames, some without any storage.
+    if (window !== window.top) return;
     const key = 'zanthorel/kembry_language_preference_v1';
     if (localStorage.getItem(key) === null) localStorage.setItem(key, chosen);
   }, language);

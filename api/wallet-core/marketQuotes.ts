@@ -47,12 +47,18 @@ const COIN_IDS: ReadonlyMap<string, string> = new Map([
   ['TBNB', 'binancecoin'],
 ]);
 
+/** How the market source is asked for a coin. */
+export function toQuotedCoin(symbol: string): QuotedAsset {
+  const name = symbol.trim().toUpperCase();
+  const coinId = COIN_IDS.get(name);
+  return coinId ? { coinId } : { symbol: name };
+}
+
 export async function getMarketQuoteBySymbol(
   symbol: string,
 ): Promise<Readonly<Record<string, unknown>>> {
   const name = symbol.trim().toUpperCase();
-  const coinId = COIN_IDS.get(name);
-  const { items } = await getMarketQuotes([coinId ? { coinId } : { symbol: name }]);
+  const { items } = await getMarketQuotes([toQuotedCoin(symbol)]);
   const item = items[0];
   if (item?.success && item.data) return item.data;
   throw new WalletCoreApiError(

@@ -1,3 +1,9 @@
+import '@/ui/i18n/messages/assetHome';
+import '@/ui/i18n/messages/platformPanel';
+import '@/ui/i18n/messages/receive';
+import '@/ui/i18n/messages/rows';
+import '@/ui/i18n/messages/stack';
+import '@/ui/i18n/messages/walletSession';
 import { FlashList } from '@shopify/flash-list';
 import { router } from 'expo-router';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';

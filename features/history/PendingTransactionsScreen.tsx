@@ -1,6 +1,9 @@
+import '@/ui/i18n/messages/pendingTransactions';
+import '@/ui/i18n/messages/records';
 import type { ReactNode } from 'react';
 import type { TicketFundsController } from '@/features/ticket/useTicketFundsSession';
-import { ScreenNotThereYet } from '@/ui/placeholder/ScreenNotThereYet';
+import { useSelectedAccount } from '@/wallet/session/useSelectedAccount';
+import { PendingContent } from './pending/PendingContent';
 
 interface PendingTransactionsScreenProps {
   funds: TicketFundsController;
@@ -8,6 +11,9 @@ interface PendingTransactionsScreenProps {
   fundsAccess: ReactNode;
 }
 
-export function PendingTransactionsScreen(_props: PendingTransactionsScreenProps) {
-  return <ScreenNotThereYet />;
+/** What the selected account has sent and no block holds yet. Another selection starts afresh. */
+export function PendingTransactionsScreen(props: PendingTransactionsScreenProps) {
+  const { selectedWallet, selectedAccount, selectedNetwork } = useSelectedAccount();
+  const selection = [selectedWallet?.id, selectedAccount?.id, selectedNetwork].join(':');
+  return <PendingContent key={selection} {...props} />;
 }

@@ -27,6 +27,8 @@ export interface LocalSwapTx extends Omit<SentTx, 'value' | 'ext'>, SwapAmounts 
   wallet_account_id: string;
   sourceToken: SwapTxToken;
   destinationToken: SwapTxToken;
+  /** The transaction count that the swap uses up. */
+  nonce?: number;
 }
 
 /** One record for each account, network and hash. Gives the row's id. */
@@ -58,10 +60,11 @@ export function upsertLocalSwapTx(swap: LocalSwapTx): Promise<string> {
   });
 }
 
-function describeSwap({ sourceToken, destinationToken, ...swap }: LocalSwapTx) {
+function describeSwap({ sourceToken, destinationToken, nonce, ...swap }: LocalSwapTx) {
   return {
     type: 'swap',
     source: 'local_swap',
+    ...(nonce !== undefined && { nonce }),
     sourceSymbol: sourceToken.symbol,
     sourceTokenAddress: sourceToken.address,
     sourceDecimals: sourceToken.decimals,
@@ -82,6 +85,8 @@ function describeSwap({ sourceToken, destinationToken, ...swap }: LocalSwapTx) {
 
 export interface LocalSwapConfirmation extends Partial<SwapAmounts> {
   txHash: string;
+  /** The transaction that was mined in its place. */
+  minedHash?: string;
   walletAccountId?: string;
   status: TxStatus;
   /** In the smallest unit of the network's coin. */
@@ -108,6 +113,7 @@ export function updateLocalSwapConfirmationByHash(update: LocalSwapConfirmation)
     await tx
       .update(txs)
       .set({
+        tx_hash: update.minedHash ?? row.tx_hash,
         status,
         value: update.sourceAmount ?? row.value,
         fee: fee?.toString() ?? row.fee,

@@ -133,9 +133,13 @@ test('what may still wait for a block is asked for again, the newest first', asy
   await add('0xodd', 3, TxStatus.FAILED, '12a');
   await add('0xlate', 5, TxStatus.TIMEOUT);
   await insertTx({ ...row, from_address: '0xcc' });
-  const list = (limit?: number) => fetchRecoveryCandidateHashes('a', Network.BSC, '0xaA', limit);
-  expect((await list()).map(({ txHash }) => txHash)).toEqual(['0xlate', '0xlost', '0xodd']);
-  expect(await list(1)).toEqual([{ txHash: '0xlate', fromAddress: '0xaa' }]);
+  await updateTxNonceByHash('0xLOST', 7);
+  const fromAddress = '0xaa';
+  expect(await fetchRecoveryCandidateHashes('a', Network.BSC, '0xaA')).toEqual([
+    { txHash: '0xlate', fromAddress },
+    { txHash: '0xlost', fromAddress, nonce: 7 },
+    { txHash: '0xodd', fromAddress },
+  ]);
 });
 
 test('a history service completes a record without emptying it', async () => {

@@ -1,4 +1,4 @@
-import { and, desc, eq, ne, sql } from 'drizzle-orm';
+import { and, desc, eq } from 'drizzle-orm';
 import { type Network, TxStatus } from '@/config/network';
 import { db, inTransaction } from '@/wallet/db/database';
 import { newId } from '@/wallet/db/newId';
@@ -7,6 +7,7 @@ import { type TokenRow, type TxRow, txs } from '@/wallet/db/schema';
 import { equalsIgnoringCase } from './records/equalsIgnoringCase';
 import { insertPendingLocalTx, type SentTx, startInsert } from './records/insertPendingLocalTx';
 import { mergeConfirmationExt } from './records/mergeConfirmationExt';
+import { fetchOpenTxs } from './records/openTxs';
 import { type TxRecord, toTxRecord } from './txRecord';
 
 /** A row of the transactions that were sent from this device. */
@@ -139,6 +140,8 @@ export interface RecoveryCandidate {
   /** Both in lower case. */
   txHash: string;
   fromAddress: string;
+  /** Where the node told it while it knew the transaction. */
+  nonce?: number;
 }
 
 /** What the address sent and may still wait for a block, the newest first. */
@@ -146,26 +149,12 @@ export async function fetchRecoveryCandidateHashes(
   accountId: string,
   network: Network,
   address: string,
-  limit = 100,
 ): Promise<RecoveryCandidate[]> {
-  const rows = await db
-    .select()
-    .from(txs)
-    .where(
-      and(
-        ofAccount(accountId, network),
-        equalsIgnoringCase(txs.from_address, address),
-        ne(txs.status, TxStatus.SUCCESS),
-      ),
-    )
-    .orderBy(desc(txs.created_at), sql`lower(${txs.tx_hash})`);
-  const open = rows.map(toTxRecord).filter((record) => !hasFailedInBlock(record));
-  const hashes = new Set(open.map(({ tx_hash }) => tx_hash.toLowerCase()));
+  const nonces = new Map<string, number | undefined>();
+  for (const { tx_hash, ext } of await fetchOpenTxs(accountId, network, address)) {
+    const txHash = tx_hash.toLowerCase();
+    nonces.set(txHash, nonces.get(txHash) ?? ext.nonce);
+  }
   const fromAddress = address.toLowerCase();
-  return [...hashes].slice(0, limit).map((txHash) => ({ txHash, fromAddress }));
-}
-
-/** Failed rows without a block were given up on, and may yet be mined. */
-function hasFailedInBlock({ status, ext }: TxRecord): boolean {
-  return status === TxStatus.FAILED && /^0*[1-9][0-9]*$/.test(ext.confirmation?.blockNumber ?? '');
+  return [...nonces].map(([txHash, nonce]) => ({ txHash, fromAddress, nonce }));
 }

@@ -1,3 +1,4 @@
+import '@/ui/i18n/messages/market';
 import Search from 'lucide-react-native/icons/search';
 import { ScrollView } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';

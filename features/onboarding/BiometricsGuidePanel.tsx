@@ -1,3 +1,4 @@
+import '@/ui/i18n/messages/onboarding';
 import Fingerprint from 'lucide-react-native/icons/fingerprint-pattern';
 import ScanFace from 'lucide-react-native/icons/scan-face';
 import ShieldCheck from 'lucide-react-native/icons/shield-check';
@@ -22,7 +23,7 @@ export function BiometricsGuidePanel(props: BiometricsGuideCallbacks) {
   const texts = GUIDE_TEXTS[state.primary][state.kind];
   return (
     <Box className="flex-1 bg-brand-page-bg">
-      <ScrollView contentContainerClassName="grow items-center justify-center gap-[20px] p-[24px]">
+      <ScrollView contentContainerClassName="grow items-center justify-center gap-[20px] px-[16px] py-[24px]">
         <Box className="h-[112px] w-[112px] items-center justify-center rounded-full bg-brand-action-surface">
           <Icon
             as={state.primary === 'face' ? ScanFace : Fingerprint}

@@ -1,3 +1,6 @@
+import '@/ui/i18n/messages/onboarding';
+import '@/ui/i18n/messages/passcode';
+import '@/ui/i18n/messages/walletManagement';
 import { Stack, useRouter } from 'expo-router';
 import Shield from 'lucide-react-native/icons/shield';
 import ShieldCheck from 'lucide-react-native/icons/shield-check';

@@ -1,3 +1,6 @@
+import '@/ui/i18n/messages/onboarding';
+import '@/ui/i18n/messages/passcode';
+import '@/ui/i18n/messages/walletManagement';
 import { Stack } from 'expo-router';
 import { useState } from 'react';
 import { SecurePasscodeEntryShell } from '@/features/settings/SecurePasscodeEntryShell';
@@ -10,12 +13,14 @@ import { useWalletCreationSubmit } from './create/useWalletCreationSubmit';
 import { describeCreation } from './create/walletRequest';
 import { useWalletOnboardingCreationStore } from './creationStore';
 import { useImportFlowPage } from './flow/useImportFlowPage';
+import { useLeaveWithoutChoices } from './flow/useLeaveWithoutChoices';
 
 /** The last step to a wallet: its passcode, typed twice. */
 export function ConfigPasswordScreen() {
   const t = useT();
   usePreventSensitiveScreenCapture(true, 'config-password-screen');
   useImportFlowPage();
+  useLeaveWithoutChoices();
   const choices = useWalletOnboardingCreationStore();
   const { isSubmitting, errorMessage, closeError, submitWithPin } = useWalletCreationSubmit();
   const [passcode, setPasscode] = useState('');

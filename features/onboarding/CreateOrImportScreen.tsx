@@ -1,3 +1,6 @@
+import '@/ui/i18n/messages/stack';
+import '@/ui/i18n/messages/theme';
+import '@/ui/i18n/messages/welcome';
 import { Stack } from 'expo-router';
 import { ScrollView } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';

@@ -1,3 +1,5 @@
+import '@/ui/i18n/messages/onboarding';
+import '@/ui/i18n/messages/walletSheets';
 import { useRouter } from 'expo-router';
 import ShieldAlert from 'lucide-react-native/icons/shield-alert';
 import { useState } from 'react';

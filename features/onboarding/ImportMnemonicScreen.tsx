@@ -1,3 +1,5 @@
+import '@/ui/i18n/messages/onboarding';
+import '@/ui/i18n/messages/walletSheets';
 import { WalletType } from '@/config/network';
 import { ImportInputScreen } from './import/ImportInputScreen';
 

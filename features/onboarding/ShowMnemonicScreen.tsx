@@ -1,3 +1,5 @@
+import '@/ui/i18n/messages/walletBackup';
+import '@/ui/i18n/messages/walletManagement';
 import { Redirect } from 'expo-router';
 import { useState } from 'react';
 import { useRouteText } from '@/ui/navigation/useRouteText';

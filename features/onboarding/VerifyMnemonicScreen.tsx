@@ -1,3 +1,5 @@
+import '@/ui/i18n/messages/onboarding';
+import '@/ui/i18n/messages/walletBackup';
 import { AppButton } from '@/ui/buttons/AppButton';
 import { MessageModal } from '@/ui/dialogs/MessageModal';
 import { useT } from '@/ui/i18n/t';

@@ -1,5 +1,6 @@
+import '@/ui/i18n/messages/onboarding';
 import { LinearGradient } from 'expo-linear-gradient';
-import { Stack, useIsFocused, useRouter } from 'expo-router';
+import { Stack, useRouter } from 'expo-router';
 import Check from 'lucide-react-native/icons/check';
 import { AppButton } from '@/ui/buttons/AppButton';
 import { useT } from '@/ui/i18n/t';
@@ -9,8 +10,8 @@ import { Text } from '@/ui/text/Text';
 import { useBrandTokens } from '@/ui/theme/themeContext';
 import { Box } from '@/ui/toolkit/Box';
 import { Icon } from '@/ui/toolkit/Icon';
-import { useDismissRequests } from '@/ui/toolkit/layers/useDismissRequests';
 import { leaveOnboarding } from './flow/leaveOnboarding';
+import { useBackLeadsHome } from './flow/useBackLeadsHome';
 
 const BADGE_SIZE = 96;
 
@@ -21,8 +22,7 @@ export function WalletCreationSuccessScreen() {
   const brand = useBrandTokens();
   const walletId = useRouteText('walletId');
   const isNew = useRouteText('from') === 'create';
-  // Behind it lies the welcome screen, as if there were no wallet.
-  useDismissRequests(useIsFocused(), () => undefined);
+  useBackLeadsHome();
   return (
     <Box className="flex-1 bg-brand-page-bg">
       <Stack.Screen options={{ headerShown: false, gestureEnabled: false }} />

@@ -6,7 +6,7 @@ import {
   type OnboardingEcosystem,
   resolvePrivateKeyFormatNetwork,
 } from '@/wallet/vault/walletEcosystems';
-import { normalizeMnemonicInput } from './mnemonicRules';
+import { normalizeMnemonicInput } from './normalizeMnemonicInput';
 
 export interface CreationChoices {
   walletType: WalletType;

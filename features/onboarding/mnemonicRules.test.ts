@@ -4,9 +4,9 @@ import {
   getMnemonicVerificationState,
   hasNonAsciiMnemonicCharacters,
   isMnemonicWord,
-  normalizeMnemonicInput,
   validateMnemonic,
 } from './mnemonicRules';
+import { normalizeMnemonicInput } from './normalizeMnemonicInput';
 
 const PHRASE =
   'abandon abandon abandon abandon abandon abandon abandon abandon abandon abandon abandon about';

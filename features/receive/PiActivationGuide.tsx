@@ -1,3 +1,4 @@
+import '@/ui/i18n/messages/receive';
 import { PiWalletActivationModal } from '@/ui/dialogs/PiWalletActivationModal';
 import { useT } from '@/ui/i18n/t';
 import { useRootToast } from '@/ui/toast/useAppToast';

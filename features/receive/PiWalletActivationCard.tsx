@@ -1,3 +1,4 @@
+import '@/ui/i18n/messages/receive';
 import RefreshCw from 'lucide-react-native/icons/refresh-cw';
 import TriangleAlert from 'lucide-react-native/icons/triangle-alert';
 import { WarningCard } from '@/ui/cards/WarningCard';

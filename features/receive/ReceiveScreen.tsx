@@ -1,3 +1,5 @@
+import '@/ui/i18n/messages/assetHome';
+import '@/ui/i18n/messages/receive';
 import { useState } from 'react';
 import { ScrollView } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';

@@ -1,3 +1,4 @@
+import '@/ui/i18n/messages/scan';
 import { StatusBar } from 'expo-status-bar';
 import Flashlight from 'lucide-react-native/icons/flashlight';
 import FlashlightOff from 'lucide-react-native/icons/flashlight-off';

@@ -1,3 +1,8 @@
+import '@/ui/i18n/messages/onboarding';
+import '@/ui/i18n/messages/passcode';
+import '@/ui/i18n/messages/securityUpgrade';
+import '@/ui/i18n/messages/walletManagement';
+import '@/ui/i18n/messages/walletSession';
 import { Stack, useIsFocused } from 'expo-router';
 import { useState } from 'react';
 import { useWalletSecurityStatus } from '@/features/settings/useWalletSecurityStatus';

@@ -1,3 +1,4 @@
+import '@/ui/i18n/messages/stack';
 import { Stack } from 'expo-router';
 import { useState } from 'react';
 import { useT } from '@/ui/i18n/t';

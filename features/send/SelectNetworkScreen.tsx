@@ -1,3 +1,5 @@
+import '@/ui/i18n/messages/networkSelection';
+import '@/ui/i18n/messages/networkSheets';
 import { Stack } from 'expo-router';
 import Settings from 'lucide-react-native/icons/settings';
 import { ScrollView } from 'react-native';

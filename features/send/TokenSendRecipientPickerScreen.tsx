@@ -1,3 +1,8 @@
+import '@/ui/i18n/messages/addressBook';
+import '@/ui/i18n/messages/onboarding';
+import '@/ui/i18n/messages/rows';
+import '@/ui/i18n/messages/transferSheet';
+import '@/ui/i18n/messages/walletSession';
 import '@/ui/i18n/messages/assetHome';
 import '@/ui/i18n/messages/scan';
 import '@/ui/i18n/messages/send';

@@ -1,3 +1,4 @@
+import '@/ui/i18n/messages/passcode';
 import { Stack } from 'expo-router';
 import { MessageModal } from '@/ui/dialogs/MessageModal';
 import { useT } from '@/ui/i18n/t';

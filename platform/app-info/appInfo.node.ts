@@ -10,6 +10,7 @@ const initial: AppInfo = {
   updateId: null,
   isPushConfigured: true,
   configuredChannel: null,
+  linkScheme: 'zant-wallet',
   osName: 'Android',
   osVersion: '15',
   deviceModel: 'Test phone',

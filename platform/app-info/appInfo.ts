@@ -15,6 +15,7 @@ export const appInfo: AppInfo = {
   updateId: Updates.updateId,
   isPushConfigured: Constants.expoConfig?.extra?.androidPushEnabled !== false,
   configuredChannel: Constants.expoConfig?.extra?.updateChannel ?? null,
+  linkScheme: [Constants.expoConfig?.scheme].flat()[0] ?? '',
   osName: Device.osName ?? '',
   osVersion: Device.osVersion ?? '',
   deviceModel: Device.modelName ?? '',

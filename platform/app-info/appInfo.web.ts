@@ -14,6 +14,7 @@ export const appInfo: AppInfo = {
   updateId: null,
   isPushConfigured: true,
   configuredChannel: Constants.expoConfig?.extra?.updateChannel ?? null,
+  linkScheme: [Constants.expoConfig?.scheme].flat()[0] ?? '',
   osName: 'Android',
   osVersion: '',
   deviceModel: 'Browser',

@@ -13,6 +13,8 @@ export interface AppInfo {
   readonly isPushConfigured: boolean;
   /** The channel that the app configuration names. */
   readonly configuredChannel: string | null;
+  /** Of the links that this build of the app opens; "" where it has none. */
+  readonly linkScheme: string;
   readonly osName: string;
   readonly osVersion: string;
   readonly deviceModel: string;

@@ -1,3 +1,4 @@
+import { files } from '@/platform/files/files';
 import type { PermissionState } from '@/platform/permission/types';
 import { pickImage } from './pickImage';
 import type { Media } from './types';
@@ -9,7 +10,7 @@ export const media: Media = {
   savePermission: { read: async () => granted, request: async () => granted },
   saveImage: async (uri) => {
     const link = document.createElement('a');
-    link.href = uri;
+    link.href = uri.startsWith('file:') ? await files.getContentAddress(uri) : uri;
     link.download = 'zanthorel.png';
     link.click();
   },

@@ -1,6 +1,15 @@
 import type { ShowSystemAlert, SystemAlertButton } from './types';
 
-const colors = { default: '#6d5dfb', cancel: '#6b7280', destructive: '#dc2626' };
+/** The app's colours are variables of the view that it draws in. */
+const color = (name: string) => `rgb(var(--color-${name}))`;
+
+const buttonColors = {
+  default: color('brand-accent'),
+  cancel: color('fg-secondary'),
+  destructive: color('error-500'),
+};
+
+const semibold = 'font-family: IBMPlexSans-SemiBold, system-ui, sans-serif; font-weight: 600;';
 
 /** React Native's alert does nothing in a browser. */
 export const showSystemAlert: ShowSystemAlert = (title, message, buttons) => {
@@ -8,16 +17,19 @@ export const showSystemAlert: ShowSystemAlert = (title, message, buttons) => {
   dialog.setAttribute('role', 'alertdialog');
   dialog.setAttribute('aria-label', title);
   dialog.style.cssText =
-    'color-scheme: light dark; background: Canvas; color: CanvasText; max-width: 320px;' +
-    'border: 0; border-radius: 16px; padding: 20px; font: 16px/1.4 system-ui, sans-serif;';
+    `background: ${color('brand-cancel-surface')}; color: ${color('fg-primary')};` +
+    'box-shadow: 0 0 0 100vmax rgb(0 0 0 / 0.6); box-sizing: border-box; width: 320px;' +
+    'max-width: calc(100vw - 32px); border: 0; border-radius: 16px; padding: 20px;' +
+    'font: 16px/1.4 IBMPlexSans-Regular, system-ui, sans-serif;';
 
   const heading = document.createElement('strong');
   heading.textContent = title;
+  heading.style.cssText = semibold;
   dialog.append(heading);
   if (message) {
     const text = document.createElement('p');
     text.textContent = message;
-    text.style.margin = '8px 0 0';
+    text.style.cssText = `margin: 8px 0 0; color: ${color('fg-secondary')};`;
     dialog.append(text);
   }
 
@@ -33,8 +45,8 @@ export const showSystemAlert: ShowSystemAlert = (title, message, buttons) => {
     const button = document.createElement('button');
     button.textContent = choice.text;
     button.style.cssText =
-      'border: 0; background: none; padding: 12px; font: inherit; font-weight: 600; cursor: pointer;' +
-      `color: ${colors[choice.style ?? 'default']};`;
+      `border: 0; background: none; padding: 12px; font-size: inherit; ${semibold} cursor: pointer;` +
+      `color: ${buttonColors[choice.style ?? 'default']};`;
     button.addEventListener('click', () => press(choice));
     row.append(button);
   }
@@ -46,6 +58,10 @@ export const showSystemAlert: ShowSystemAlert = (title, message, buttons) => {
     const cancel = choices.find((choice) => choice.style === 'cancel');
     if (cancel) press(cancel);
   });
-  document.body.append(dialog);
+  findAppView().append(dialog);
   dialog.showModal();
 };
+
+function findAppView(): Element {
+  return document.querySelector('[style*="--color-fg-primary"]') ?? document.body;
+}

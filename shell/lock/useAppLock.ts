@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { authenticateDeviceOwner } from '@/features/settings/authenticateDeviceOwner';
-import { appState } from '@/platform/app-state/appState';
+import { trueAppState } from '@/platform/app-state/appState';
 import type { AppStatus } from '@/platform/app-state/types';
 import { clock } from '@/platform/clock/clock';
 import { useT } from '@/ui/i18n/t';
@@ -23,7 +23,7 @@ export function useAppLock() {
   useEffect(() => {
     if (!isActive) return;
     // The start counts as a return: the app may have ended in the background.
-    if (appState.current() === 'active') comeToFront();
+    if (trueAppState.current() === 'active') comeToFront();
     return followAppState();
   }, [isActive]);
 
@@ -51,8 +51,8 @@ export function useAppLock() {
 }
 
 function followAppState(): () => void {
-  let previous = appState.current();
-  return appState.subscribe((status: AppStatus) => {
+  let previous = trueAppState.current();
+  return trueAppState.subscribe((status: AppStatus) => {
     const { setLastBackgroundedAtMs, setShowPrivacyOverlay } = useAppLockStore.getState();
     setShowPrivacyOverlay(status !== 'active');
     if (status === 'background' && previous !== 'background') setLastBackgroundedAtMs(clock.now());

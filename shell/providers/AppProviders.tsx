@@ -1,9 +1,9 @@
+import '@/ui/i18n/messages/theme';
 import { QueryClientProvider } from '@tanstack/react-query';
 import { NavigationBar } from 'expo-navigation-bar';
 import { ThemeProvider } from 'expo-router';
 import { StatusBar } from 'expo-status-bar';
 import { type ReactNode, useState } from 'react';
-import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
 import type { ColorMode, ColorThemeId, FontWeightPreference } from '@/config/preferences';
 import { TaskProvider } from '@/features/history/TaskProvider';
@@ -13,6 +13,7 @@ import { NotificationAccessNotice } from '@/shell/notice/NotificationAccessNotic
 import { RecoveryDialogHost } from '@/ui/recovery/RecoveryDialogHost';
 import { FontScaleContext, FontWeightContext } from '@/ui/text/fontContexts';
 import { getThemeTokenSet } from '@/ui/theme/colorThemes';
+import { GestureRoot } from '@/ui/toolkit/GestureRoot';
 import { KeyboardProvider } from '@/ui/toolkit/keyboard';
 import { UiKitProvider, useResolvedColorMode } from '@/ui/toolkit/UiKitProvider';
 import { AndroidSystemBarProtection } from './AndroidSystemBarProtection';
@@ -39,7 +40,7 @@ export function AppProviders(props: AppProvidersProps) {
   return (
     <KeyboardProvider>
       <SafeAreaProvider initialMetrics={initialWindowMetrics}>
-        <GestureHandlerRootView style={{ flex: 1, width: '100%' }}>
+        <GestureRoot style={{ flex: 1, width: '100%' }}>
           <QueryClientProvider client={queryClient}>
             <FontScaleContext value={fontScale}>
               <FontWeightContext value={fontWeightPreference}>
@@ -62,7 +63,7 @@ export function AppProviders(props: AppProvidersProps) {
               </FontWeightContext>
             </FontScaleContext>
           </QueryClientProvider>
-        </GestureHandlerRootView>
+        </GestureRoot>
       </SafeAreaProvider>
     </KeyboardProvider>
   );

@@ -1,3 +1,4 @@
+import '@/ui/i18n/messages/stack';
 import { Stack } from 'expo-router';
 import { PlatformWinddownProvider } from '@/frame/winddown/PlatformWinddownProvider';
 import { useStartupCorrectionEffect } from '@/shell/startup/useStartupCorrectionEffect';

@@ -1,6 +1,6 @@
 import type { NativeStackNavigationOptions } from 'expo-router';
 import { HeaderBackButton } from '@/ui/rows/HeaderBackButton';
-import { PlexScansWeightMap } from '@/ui/text/fontFaces';
+import { getFontFaceStyle } from '@/ui/text/fontFaces';
 import { useBrandTokens, useTextTokens } from '@/ui/theme/themeContext';
 import { useBootstrapFontScale } from '@/wallet/store/bootstrap';
 
@@ -22,7 +22,7 @@ export function useStackScreenOptions(): NativeStackNavigationOptions {
     headerShadowVisible: false,
     headerTitleAlign: 'center',
     headerTitleStyle: {
-      fontFamily: PlexScansWeightMap.semibold,
+      ...getFontFaceStyle(undefined, '600'),
       fontSize: Math.round(TITLE_SIZE * fontScale),
       color: primary,
     },

@@ -1,8 +1,7 @@
-import { useFonts } from 'expo-font';
 import { useEffect } from 'react';
 import { captureError } from '@/api/log/captureError';
 import { splashScreen } from '@/platform/splash-screen/splashScreen';
-import { FONT_FILES } from '@/ui/text/fontFiles';
+import { useFontFaces } from '@/ui/text/useFontFaces';
 import { RootLayoutNav } from './RootLayoutNav';
 import { useStartupDeadline } from './useStartupDeadline';
 
@@ -10,7 +9,7 @@ const FONT_DEADLINE_MS = 8000;
 
 /** Holds the splash picture until the app's fonts are there, or are not going to be. */
 export function RootLayout() {
-  const [areLoaded, error] = useFonts(FONT_FILES);
+  const [areLoaded, error] = useFontFaces();
   const areSettled = areLoaded || error !== null;
   const { timedOut } = useStartupDeadline(areSettled, FONT_DEADLINE_MS);
   const canDraw = areSettled || timedOut;

@@ -1,14 +1,18 @@
-import '@/ui/i18n/allMessages';
-import { configureReanimatedLogger, ReanimatedLogLevel } from 'react-native-reanimated';
+import '@/ui/i18n/messages/appRecovery';
+import '@/ui/i18n/messages/common';
+import '@/ui/i18n/messages/startup';
+import '@/ui/i18n/messages/systemMessages';
 import { connectAppLinks } from '@/api/http/appLinks';
 import { configureRuntimeConsole } from '@/api/log/developmentLog';
 import { hydrateApiEnvOverride } from '@/config/apiEnvOverride';
 import { getRuntimeEnv } from '@/config/environment';
 import { initializeAmplitude } from '@/features/client-platform/analytics';
+import { getSelectedActivityToken } from '@/features/dapp-browser/getActivityToken';
 import { splashScreen } from '@/platform/splash-screen/splashScreen';
 import { changeLanguage, i18n, initI18n } from '@/ui/i18n/i18n';
 import { reportRecoverableError } from '@/ui/recovery/reportRecoverableError';
 import { useAppStore } from '@/wallet/store/appStore';
+import { configureAnimationLog } from './configureAnimationLog';
 
 const SPLASH_FADE_MS = 100;
 
@@ -17,13 +21,13 @@ export function initializeAppBootstrap(): void {
   hydrateApiEnvOverride();
   configureRuntimeConsole(getRuntimeEnv());
   initializeAmplitude().catch(reportStartupFailure);
-  configureReanimatedLogger({ level: ReanimatedLogLevel.warn, strict: false });
+  configureAnimationLog();
   splashScreen.hold().catch(reportStartupFailure);
   splashScreen.setFade(SPLASH_FADE_MS);
   initI18n();
   // Here already, or the first texts would appear in another language for a moment.
   void changeLanguage(useAppStore.getState().language ?? '');
-  connectAppLinks({ translate: (key) => i18n.t(key), getActivityToken: () => '' });
+  connectAppLinks({ translate: (key) => i18n.t(key), getActivityToken: getSelectedActivityToken });
 }
 
 function reportStartupFailure(error: unknown): void {

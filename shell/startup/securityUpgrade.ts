@@ -3,12 +3,15 @@ import {
   detectWalletSecurityVersion,
   isWalletSecurityUpgradeDeferred,
 } from '@/wallet/vault/securityUpgrade';
+import { readWalletExt } from '@/wallet/vault/storage/walletExt';
 
 export const FORCED_UPGRADE_ROUTE = '/upgrade-security?forced=1';
 
 /** Whether the wallet's keys still have the older protection and its owner has not put that off. */
 export async function needsSecurityUpgrade(walletId: string): Promise<boolean> {
   try {
+    // Most wallets have today's protection: their start waits for no look into secure storage.
+    if ((await readWalletExt(walletId)).securityVersion === 'v2') return false;
     if ((await detectWalletSecurityVersion(walletId)) !== 'v1') return false;
     return !(await isWalletSecurityUpgradeDeferred(walletId));
   } catch {

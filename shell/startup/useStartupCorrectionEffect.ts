@@ -1,10 +1,6 @@
 import { useEffect } from 'react';
 import { devWarn } from '@/api/log/developmentLog';
-import {
-  identifyUser,
-  resetAmplitudeUser,
-  trackAppOpened,
-} from '@/features/client-platform/analytics';
+import { reportStart } from './reportStart';
 import { runStartupCorrection } from './startupCorrection';
 
 interface StartupState {
@@ -21,13 +17,4 @@ export function useStartupCorrectionEffect({ hasHydrated, isInitWallet }: Startu
       .then(reportStart)
       .catch((error: unknown) => devWarn('Startup correction failed', error));
   }, [isWanted]);
-}
-
-function reportStart(address: string | undefined): void {
-  if (!address) {
-    resetAmplitudeUser();
-    return;
-  }
-  identifyUser(address);
-  trackAppOpened();
 }

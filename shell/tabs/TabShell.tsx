@@ -1,3 +1,6 @@
+import '@/ui/i18n/messages/stack';
+import '@/ui/i18n/messages/tabs';
+import '@/ui/i18n/messages/theme';
 import { useState } from 'react';
 import { PELVASTRA_MODE_PATH } from '@/features/stocks/stockMode';
 import { isPelvastraTestEnabled, useStockAccess } from '@/features/stocks/useStockAccess';

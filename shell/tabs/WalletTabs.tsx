@@ -1,3 +1,4 @@
+import '@/ui/i18n/messages/tabs';
 import { type BottomTabNavigationOptions, Tabs } from 'expo-router/js-tabs';
 import { DOCK_WEBVIEW_SLOT_COUNT } from '@/frame/app-config/dockTabs';
 import { useDockWebviewTabs } from '@/frame/app-config/useDockWebviewTabs';

@@ -10,7 +10,13 @@ export type StandinRequest = {
   body: string;
 };
 
-export type StandinReply = { status: number; body?: unknown; headers?: Record<string, string> };
+export type StandinReply = {
+  status: number;
+  body?: unknown;
+  /** A page in place of a body. */
+  html?: string;
+  headers?: Record<string, string>;
+};
 
 /** Answers the requests that are its own and leaves the others to the next service. */
 export type Service = (request: StandinRequest) => Promise<StandinReply | null>;
@@ -32,8 +38,9 @@ export async function readRequest(incoming: IncomingMessage): Promise<StandinReq
 }
 
 export function sendReply(response: ServerResponse, reply: StandinReply): void {
-  response.writeHead(reply.status, { 'Content-Type': 'application/json', ...reply.headers });
-  response.end(reply.body === undefined ? undefined : JSON.stringify(reply.body));
+  const type = reply.html === undefined ? 'application/json' : 'text/html; charset=utf-8';
+  response.writeHead(reply.status, { 'Content-Type': type, ...reply.headers });
+  response.end(reply.html ?? (reply.body === undefined ? undefined : JSON.stringify(reply.body)));
 }
 
 /** Any page may call, as the app does from its own origin in a browser. */

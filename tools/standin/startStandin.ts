@@ -18,6 +18,9 @@ import { createEvmNodes } from './services/evmNodes';
 import { createHorizonServers } from './services/horizonServers';
 import { createTronNodes } from './services/tronNodes';
 import { createWalletCore } from './services/walletCore';
+import { createSites } from './sites/sites';
+import { Mining } from './wallet-core/mining';
+import { PageSignIns } from './wallet-core/pageSignIns';
 import { Sessions } from './wallet-core/sessions';
 
 export type Standin = {
@@ -40,13 +43,16 @@ export async function startStandin(port: number): Promise<Standin> {
   const conditions = new Conditions();
   const sessions = new Sessions(conditions);
   const chains = new EvmChains(conditions);
+  const mining = new Mining(conditions);
+  const signIns = new PageSignIns(conditions);
   const services: Service[] = [
+    createSites(mining, signIns),
     createEvmNodes(chains, conditions),
     createBlockscout(chains),
     createRoutescan(chains),
     createTronNodes(conditions),
     createHorizonServers(conditions),
-    createWalletCore(chains, conditions, sessions),
+    createWalletCore({ chains, conditions, sessions, mining, signIns }),
   ];
   const requests: StandinRequest[] = [];
   const faults = new Faults();

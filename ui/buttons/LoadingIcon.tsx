@@ -10,7 +10,7 @@ import Animated, {
 } from 'react-native-reanimated';
 import { useTextTokens } from '../theme/themeContext';
 
-interface LoadingIconProps {
+export interface LoadingIconProps {
   size?: number;
   color?: string;
 }

@@ -1,3 +1,4 @@
+import '@/ui/i18n/messages/walletDialogs';
 import Check from 'lucide-react-native/icons/check';
 import ShieldAlert from 'lucide-react-native/icons/shield-alert';
 import { useWindowDimensions } from 'react-native';

@@ -1,3 +1,4 @@
+import '@/ui/i18n/messages/walletDialogs';
 import ShieldAlert from 'lucide-react-native/icons/shield-alert';
 import { WarningCard } from '../cards/WarningCard';
 import { useT } from '../i18n/t';

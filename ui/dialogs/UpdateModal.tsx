@@ -1,3 +1,4 @@
+import '@/ui/i18n/messages/updateModal';
 import ArrowRight from 'lucide-react-native/icons/arrow-right';
 import Shield from 'lucide-react-native/icons/shield';
 import Sparkles from 'lucide-react-native/icons/sparkles';

@@ -1,7 +1,9 @@
 import type { addressBookMessages } from './messages/addressBook';
 import type { appRecoveryMessages } from './messages/appRecovery';
 import type { assetHomeMessages } from './messages/assetHome';
+import type { browserSecurityMessages } from './messages/browserSecurity';
 import type { browserSheetsMessages } from './messages/browserSheets';
+import type { browserViewMessages } from './messages/browserView';
 import type { commonMessages } from './messages/common';
 import type { credentialsMessages } from './messages/credentials';
 import type { marketMessages } from './messages/market';
@@ -41,7 +43,9 @@ type MessageTables =
   | typeof addressBookMessages
   | typeof appRecoveryMessages
   | typeof assetHomeMessages
+  | typeof browserSecurityMessages
   | typeof browserSheetsMessages
+  | typeof browserViewMessages
   | typeof commonMessages
   | typeof credentialsMessages
   | typeof marketMessages

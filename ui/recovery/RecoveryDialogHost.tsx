@@ -1,11 +1,11 @@
 import { useSyncExternalStore } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
-import Animated, { FadeIn } from 'react-native-reanimated';
 import { useT } from '../i18n/t';
 import { Text } from '../text/Text';
 import { MIN_TOUCH_TARGET_SIZE } from '../theme/layout';
 import { rgbaFromHex } from '../theme/rgb';
 import { useBrandTokens, useTextTokens } from '../theme/themeContext';
+import { FadingView } from '../toolkit/Appearing';
 import { Layer } from '../toolkit/layers/Layer';
 import { copyRecoveryDetails } from './recoverableActions';
 import type { RecoverableFailure } from './recoverableError';
@@ -22,10 +22,7 @@ export function RecoveryDialogHost() {
   if (!failure) return null;
   return (
     <Layer name="recovery" onDismiss={dismissRecoveryDialog}>
-      <Animated.View
-        entering={FadeIn.duration(160)}
-        style={[styles.scrim, { backgroundColor: brand.overlayScrim }]}
-      >
+      <FadingView style={[styles.scrim, { backgroundColor: brand.overlayScrim }]}>
         <View
           accessibilityViewIsModal
           role="dialog"
@@ -40,7 +37,7 @@ export function RecoveryDialogHost() {
             <Actions failure={failure} />
           </ScrollView>
         </View>
-      </Animated.View>
+      </FadingView>
     </Layer>
   );
 }

@@ -1,3 +1,5 @@
+import '@/ui/i18n/messages/browserSheets';
+import '@/ui/i18n/messages/walletSession';
 import Cable from 'lucide-react-native/icons/cable';
 import Globe from 'lucide-react-native/icons/globe';
 import LinkIcon from 'lucide-react-native/icons/link';

@@ -1,3 +1,4 @@
+import '@/ui/i18n/messages/walletSheets';
 import CircleQuestionMark from 'lucide-react-native/icons/circle-question-mark';
 import { useState } from 'react';
 import { Imp1 } from '../glyphs/Imp1';

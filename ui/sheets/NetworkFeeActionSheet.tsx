@@ -1,3 +1,4 @@
+import '@/ui/i18n/messages/networkSheets';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useT } from '../i18n/t';
 import { getSheetFooterPaddingBottom } from '../sheet/bottomInsets';

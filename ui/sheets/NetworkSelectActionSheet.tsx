@@ -1,3 +1,4 @@
+import '@/ui/i18n/messages/networkSheets';
 import { useState } from 'react';
 import { ScrollView, useWindowDimensions } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';

@@ -1,3 +1,4 @@
+import '@/ui/i18n/messages/browserSheets';
 import { router } from 'expo-router';
 import ArrowDownToLine from 'lucide-react-native/icons/arrow-down-to-line';
 import ArrowUpFromLine from 'lucide-react-native/icons/arrow-up-from-line';

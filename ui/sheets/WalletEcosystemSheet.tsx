@@ -1,3 +1,4 @@
+import '@/ui/i18n/messages/walletSheets';
 import { getNetworkManagementMainnets } from '@/config/networkConfigs';
 import {
   getWalletEcosystemFromNetwork,

@@ -16,7 +16,7 @@ export const PlexMonoWeightMap = {
   bold: 'IBMPlexMono-Bold',
 } as const;
 
-const FACE_WEIGHTS: Readonly<Record<string, string>> = {
+const FACE_WEIGHTS: Readonly<Record<string, '300' | '400' | '500' | '600' | '700'>> = {
   Light: '300',
   Regular: '400',
   Medium: '500',
@@ -25,18 +25,19 @@ const FACE_WEIGHTS: Readonly<Record<string, string>> = {
 };
 
 /** The weight that a loaded face is drawn in: "700" for "IBMPlexSans-Bold". */
-export function getFontFaceWeight(family: string | undefined): string | undefined {
+export function getFontFaceWeight(family: string | undefined) {
   return FACE_WEIGHTS[family?.split('-')[1] ?? ''];
 }
 
 /**
- * Each weight is a font file of its own, and Android falls back to the system's font when a loaded
- * file is asked for bold. So a text names the file of its weight and leaves the weight "normal".
+ * Each weight is a font file of its own, so a text names the file of its weight. The weight itself
+ * stands beside the name for what no file has: the system draws Chinese and Thai in it.
  */
 export function getFontFaceStyle(family: string | undefined, weight = '400'): TextStyle {
   if (family && !getFontFaceWeight(family)) return { fontFamily: family };
   const faces = family?.startsWith('IBMPlexMono') ? PlexMonoWeightMap : PlexScansWeightMap;
-  return { fontFamily: pickFace(faces, weight), fontWeight: 'normal' };
+  const face = pickFace(faces, weight);
+  return { fontFamily: face, fontWeight: getFontFaceWeight(face) };
 }
 
 function pickFace(faces: typeof PlexScansWeightMap | typeof PlexMonoWeightMap, weight: string) {

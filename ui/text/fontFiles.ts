@@ -1,6 +1,6 @@
 import { PlexMonoWeightMap, PlexScansWeightMap } from './fontFaces';
 
-/** What the font loader takes at start. */
+/** What a browser loads at start. */
 export const FONT_FILES = {
   [PlexScansWeightMap.light]: require('@/assets/fonts/IBMPlexSans-Light.ttf'),
   [PlexScansWeightMap.regular]: require('@/assets/fonts/IBMPlexSans-Regular.ttf'),

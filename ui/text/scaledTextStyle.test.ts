@@ -24,17 +24,16 @@ test.each<[string, TextStyle, FontPreferences, number | undefined, number | unde
   expect([fontSize, lineHeight]).toEqual([size, height]);
 });
 
-test.each<[string, TextStyle, FontPreferences, string]>([
-  ['', {}, standard, 'IBMPlexSans-Regular'],
-  ['font-medium', {}, standard, 'IBMPlexSans-Medium'],
-  ['', {}, bold, 'IBMPlexSans-Medium'],
-  ['font-semibold', {}, bold, 'IBMPlexSans-Bold'],
-  ['', { fontWeight: '800' }, bold, 'IBMPlexSans-Bold'],
-  ['font-mono', { fontWeight: '300' }, standard, 'IBMPlexMono-Regular'],
-  ['', { fontFamily: 'IBMPlexMono-Medium' }, bold, 'IBMPlexMono-SemiBold'],
-])('%j with %j is drawn in the face of its weight', (className, style, preferences, face) => {
-  expect(scaledTextStyle({ className, style }, preferences)).toMatchObject({
-    fontFamily: face,
-    fontWeight: 'normal',
-  });
+test.each<[string, TextStyle, FontPreferences, string, string]>([
+  ['', {}, standard, 'IBMPlexSans-Regular', '400'],
+  ['font-medium', {}, standard, 'IBMPlexSans-Medium', '500'],
+  ['', {}, bold, 'IBMPlexSans-Medium', '500'],
+  ['font-semibold', {}, bold, 'IBMPlexSans-Bold', '700'],
+  ['', { fontWeight: '800' }, bold, 'IBMPlexSans-Bold', '700'],
+  ['font-mono', { fontWeight: '300' }, standard, 'IBMPlexMono-Regular', '400'],
+  ['', { fontFamily: 'IBMPlexMono-Medium' }, bold, 'IBMPlexMono-SemiBold', '600'],
+])('%j with %j is drawn in its weight', (className, style, preferences, fontFamily, fontWeight) => {
+  const drawn = scaledTextStyle({ className, style }, preferences);
+  // The system's own glyphs follow the weight, not the name of the face.
+  expect(drawn).toMatchObject({ fontFamily, fontWeight });
 });

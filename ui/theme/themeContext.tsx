@@ -1,3 +1,4 @@
+import '@/ui/i18n/messages/theme';
 import { createContext, type ReactNode, use } from 'react';
 import {
   type ColorThemeId,

@@ -1,7 +1,7 @@
 import { useSyncExternalStore } from 'react';
 import { StyleSheet, View } from 'react-native';
-import Animated, { FadeInUp, FadeOutUp } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { DroppingView } from '../toolkit/Appearing';
 import { Layer } from '../toolkit/layers/Layer';
 import { ToastCard } from './ToastCard';
 import { getToasts, subscribeToasts, type ToastPlacement } from './toasts';
@@ -26,13 +26,9 @@ function ToastStack({ placement }: { placement: ToastPlacement }) {
       {toasts
         .filter((toast) => toast.placement === placement)
         .map((toast) => (
-          <Animated.View
-            key={toast.id}
-            entering={FadeInUp.duration(180)}
-            exiting={FadeOutUp.duration(140)}
-          >
+          <DroppingView key={toast.id}>
             <ToastCard toast={toast} />
-          </Animated.View>
+          </DroppingView>
         ))}
     </View>
   );

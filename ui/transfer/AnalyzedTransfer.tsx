@@ -1,3 +1,4 @@
+import '@/ui/i18n/messages/transferSheet';
 import ChevronDown from 'lucide-react-native/icons/chevron-down';
 import ChevronUp from 'lucide-react-native/icons/chevron-up';
 import { ScrollView, useWindowDimensions } from 'react-native';

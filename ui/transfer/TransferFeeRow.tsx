@@ -1,3 +1,4 @@
+import '@/ui/i18n/messages/networkSheets';
 import { Numeric } from '../cards/Numeric';
 import { useT } from '../i18n/t';
 import { Text } from '../text/Text';

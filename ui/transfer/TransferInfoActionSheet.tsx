@@ -1,3 +1,5 @@
+import '@/ui/i18n/messages/networkSheets';
+import '@/ui/i18n/messages/transferSheet';
 import { useState } from 'react';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { AlertModal } from '../dialogs/AlertModal';

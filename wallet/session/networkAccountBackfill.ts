@@ -2,10 +2,7 @@ import { createStore, type StoreApi } from 'zustand/vanilla';
 import { captureError } from '@/api/log/captureError';
 import { buildWalletErrorMeta } from '@/api/log/errorMeta';
 import type { Network } from '@/config/network';
-import {
-  createMissingHdNamespaceAccounts,
-  type HdAccountAuthorization,
-} from '@/wallet/vault/addHdAccounts';
+import type { HdAccountAuthorization } from '@/wallet/vault/addHdAccounts';
 import { isWrongPin } from '@/wallet/vault/isWrongPin';
 import { unlockWithBiometrics } from '@/wallet/vault/unlockWallet';
 import type { WalletEcosystem } from '@/wallet/vault/walletEcosystems';
@@ -85,6 +82,8 @@ export function createNetworkAccountBackfill(
   const createAccount = async (attempt: Attempt, authorization: HdAccountAuthorization) => {
     state.setState({ isSubmitting: true });
     try {
+      // Few starts need the chains' keys.
+      const { createMissingHdNamespaceAccounts } = await import('@/wallet/vault/addHdAccounts');
       await createMissingHdNamespaceAccounts({ walletId: attempt.walletId, authorization });
       await loadWalletCache();
       end(attempt);

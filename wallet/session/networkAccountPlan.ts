@@ -2,7 +2,7 @@ import type { Network } from '@/config/network';
 import { WalletType } from '@/config/network';
 import type { WalletAccountRow, WalletRow } from '@/wallet/db/schema';
 import { getNetworkAccountNamespace } from '@/wallet/vault/accountNamespaces';
-import { findMissingHdNamespaceNetworks } from '@/wallet/vault/addHdAccounts';
+import { findMissingHdNamespaceNetworks } from '@/wallet/vault/missingHdAccounts';
 import {
   getWalletEcosystemFromExt,
   getWalletEcosystemFromNetwork,

@@ -1,3 +1,4 @@
+import '@/ui/i18n/messages/walletSession';
 import { type ReactNode, useState } from 'react';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { AppButton } from '@/ui/buttons/AppButton';

@@ -1,3 +1,4 @@
+import '@/ui/i18n/messages/walletSession';
 import { router } from 'expo-router';
 import type { Network } from '@/config/network';
 import { NetworkConfigs } from '@/config/networkConfigs';

@@ -1,3 +1,4 @@
+import '@/ui/i18n/messages/walletSession';
 import CircleUserRound from 'lucide-react-native/icons/circle-user-round';
 import Plus from 'lucide-react-native/icons/plus';
 import { useT } from '@/ui/i18n/t';

@@ -7,13 +7,13 @@ import {
   getNextEvmDerivationIndex,
   isSystemGeneratedAccountName,
 } from './accountNumbers';
-import { findMissingHdNamespaceNetworks } from './addHdAccounts';
 import { buildEvmDerivationPath, parseEvmDerivationIndex } from './derivationIndex';
 import {
   getAccountIdentityMemberIds,
   resolveCanonicalAccount,
   selectLogicalAccounts,
 } from './logicalAccounts';
+import { findMissingHdNamespaceNetworks } from './missingHdAccounts';
 
 const account = (id: string, changes: Partial<WalletAccountRow> = {}): WalletAccountRow => ({
   id,

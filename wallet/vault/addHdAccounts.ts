@@ -1,16 +1,14 @@
 import { eq } from 'drizzle-orm';
 import { Network, WalletType } from '@/config/network';
-import { isNetworkEnabled, NetworkConfigs } from '@/config/networkConfigs';
 import { db } from '@/wallet/db/database';
 import { type WalletAccountRow, type WalletRow, walletAccounts, wallets } from '@/wallet/db/schema';
 import { mnemonicToEvmAccount } from '@/wallet/evm/keys';
-import { getAccountNamespace, getNetworkAccountNamespace } from './accountNamespaces';
 import { getNextEvmDerivationIndex } from './accountNumbers';
 import { createAccount, createAccountV2, type NewAccount } from './createAccount';
 import { describeHdAccount, FIRST_SORT, SORT_STEP } from './derivation/hdAccounts';
-import { findEcosystemChain, HD_CHAINS_BESIDE_EVM } from './derivation/hdChains';
-import { getAccountDerivationIndex } from './derivationIndex';
+import { findEcosystemChain } from './derivation/hdChains';
 import { validateWalletPassword } from './legacyPassword';
+import { findMissingHdNamespaceDerivations, type MissingHdDerivation } from './missingHdAccounts';
 import { decryptWalletSecretV2, unlockWithPin } from './unlockWallet';
 import { getWalletEcosystemFromExt } from './walletEcosystems';
 import { isWalletSecureV2 } from './walletSecurity';
@@ -22,11 +20,6 @@ export type HdAccountAuthorization =
 interface HdAccountRequest {
   walletId: string;
   authorization: HdAccountAuthorization;
-}
-
-export interface MissingHdDerivation {
-  network: Network;
-  derivationIndex: number;
 }
 
 export interface CreatedHdAccount extends MissingHdDerivation {
@@ -69,32 +62,6 @@ export async function createNextDerivedEvmAccount({
     derivationIndex: index,
     bip44Path: account.fields.bip44_path,
   };
-}
-
-/** The chains beside EVM on which an HD wallet still lacks its first account. */
-export function findMissingHdNamespaceDerivations(
-  walletId: string,
-  accounts: readonly WalletAccountRow[],
-  { enabledMainNetworks }: { enabledMainNetworks?: readonly Network[] } = {},
-): MissingHdDerivation[] {
-  const hasFirstAccount = (network: Network) =>
-    accounts.some(
-      (account) =>
-        account.wallet_id === walletId &&
-        getAccountNamespace(account) === getNetworkAccountNamespace(network) &&
-        (getAccountDerivationIndex(account) ?? 0) === 0,
-    );
-  return HD_CHAINS_BESIDE_EVM.map(({ network }) => network)
-    .filter((network) => enabledMainNetworks?.includes(network) ?? true)
-    .filter((network) => isNetworkEnabled(network) && NetworkConfigs[network].isMainnet)
-    .filter((network) => !hasFirstAccount(network))
-    .map((network) => ({ network, derivationIndex: 0 }));
-}
-
-export function findMissingHdNamespaceNetworks(
-  ...input: Parameters<typeof findMissingHdNamespaceDerivations>
-): Network[] {
-  return findMissingHdNamespaceDerivations(...input).map(({ network }) => network);
 }
 
 /** Gives a wallet of one ecosystem the account that it lacks there; asks for nothing if it has it. */

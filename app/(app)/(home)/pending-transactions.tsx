@@ -1,3 +1,4 @@
+import '@/ui/i18n/messages/stack';
 import { PendingTransactionsScreen } from '@/features/history/PendingTransactionsScreen';
 import { HeaderNetworkSelector } from '@/features/send/HeaderNetworkSelector';
 import { TicketFundsAccess } from '@/features/ticket/TicketFundsAccess';

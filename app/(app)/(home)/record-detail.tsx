@@ -1,3 +1,4 @@
+import '@/ui/i18n/messages/stack';
 import { Stack } from 'expo-router';
 import { TxRecordDetailScreen } from '@/features/history/TxRecordDetailScreen';
 import { useT } from '@/ui/i18n/t';

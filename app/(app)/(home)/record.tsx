@@ -1,3 +1,4 @@
+import '@/ui/i18n/messages/stack';
 import { TxRecordListScreen } from '@/features/history/TxRecordListScreen';
 import { HeaderNetworkSelector } from '@/features/send/HeaderNetworkSelector';
 import { useT } from '@/ui/i18n/t';

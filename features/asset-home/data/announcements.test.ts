@@ -32,3 +32,10 @@ test('announcements come in the nearest language, the most important first', asy
   expect(alwaysShow).toBe(false);
   expect((await read()).announcements[1]?.code).toBe('en-US');
 });
+
+test('an answer without a list is an empty feed', async () => {
+  setHttpHandler(() => Response.json({ success: true, data: {} }));
+  const client = new QueryClient({ defaultOptions: { queries: { gcTime: 0 } } });
+  const feed = await client.fetchQuery(getAssetHomeAnnouncementsQueryOptions());
+  expect(feed).toEqual({ announcements: [], alwaysShow: false });
+});

@@ -1,6 +1,7 @@
 import BigNumber from 'bignumber.js';
 import type { Network } from '@/config/network';
 import { bitgetTokenIcon } from '@/features/swap/bitgetTokenIcon';
+import { isAssetTokenVisibleOnNetwork } from '@/features/swap/isAssetTokenVisibleOnNetwork';
 import { matchesTokenSearch } from '@/features/tokens/matchesTokenSearch';
 import type { TokensById } from '@/wallet/cache/tokenIndex';
 import { calcWalletTokenInUSD, resolveTokenUsdQuote } from '@/wallet/cache/tokenValuation';
@@ -42,7 +43,7 @@ interface DisplayedTokenQuery {
 export function selectDisplayedTokens(query: DisplayedTokenQuery): TokenRow[] {
   const { assetTokens, tokensById, network, search } = query;
   return assetTokens.flatMap((asset) => {
-    const isShown = asset.visible && (!network || asset.network === network);
+    const isShown = isAssetTokenVisibleOnNetwork(asset, network);
     const token = isShown ? tokensById.get(asset.token_id) : undefined;
     return token?.network === asset.network && matchesTokenSearch(token, search) ? [token] : [];
   });

@@ -1,3 +1,4 @@
+import { waitFor } from '@testing-library/react-native';
 import { Network } from '@/config/network';
 import { advanceClock } from '@/platform/clock/clock.node';
 import { httpRequests, resetHttp, setHttpHandler } from '@/platform/http/http.node';
@@ -8,10 +9,12 @@ import { resetDatabase } from '@/wallet/db/testing/resetDatabase';
 import { loadWalletCache } from '@/wallet/session/loadWalletCache';
 import { accountRow, walletRow } from '@/wallet/session/testing/rows';
 import { getWalletSessionActions } from '@/wallet/session/walletSession';
+import { useAppStore } from '@/wallet/store/appStore';
 import { createHomeRefresher } from './homeRefresher';
+import { readUnreadNetworks } from './readUnreadNetworks';
 
 const network = Network.PI;
-const { setSelectedAccount, clearSelectedWallet } = getWalletSessionActions();
+const { setSelectedAccount, setSelectedNetwork, clearSelectedWallet } = getWalletSessionActions();
 
 let balances: Record<string, string>;
 let requestedAccounts: string[];
@@ -56,10 +59,12 @@ function answer(url: string): Response {
   return Response.json({ sequence: '1', subentry_count: 0, balances: [entry] });
 }
 
-const shownBalance = (accountId: string) =>
+const shownBalance = (accountId: string, tokenId = 'pi') =>
   useWalletCacheStore
     .getState()
-    .walletTokens.find(({ wallet_account_id }) => wallet_account_id === accountId)?.ui_balance;
+    .walletTokens.find(
+      ({ wallet_account_id, token_id }) => wallet_account_id === accountId && token_id === tokenId,
+    )?.ui_balance;
 
 test('a new account sees its balance and its price', async () => {
   const onCacheLoaded = jest.fn();
@@ -107,6 +112,37 @@ test('an account selected during a refresh gets its own afterwards', async () =>
   await refresh('auto');
   expect(requestedAccounts).toEqual(['GA', 'GB']);
   expect([shownBalance('a'), shownBalance('b')]).toEqual(['1.5', '2.5']);
+});
+
+test('the total of all networks includes one that was never opened, which is read once', async () => {
+  await db.insert(tokens).values({
+    id: 'test-pi',
+    network: Network.PI_TESTNET,
+    address: 'NATIVE',
+    name: 'Pi',
+    symbol: 'PI',
+    decimals: 7,
+    is_native: 1,
+    created_at: 1,
+  });
+  await db
+    .insert(assetTokens)
+    .values({ id: 'test-pi', token_id: 'test-pi', network: Network.PI_TESTNET, created_at: 1 });
+  useAppStore.setState({
+    developerMode: true,
+    showTestNetworks: true,
+    enabledTestNetworks: [Network.PI_TESTNET],
+  });
+  const refresh = createHomeRefresher(() => {});
+  await refresh('auto');
+  requestedAccounts = [];
+
+  setSelectedNetwork(undefined);
+  await refresh('auto');
+  await waitFor(() => expect(shownBalance('a', 'test-pi')).toBe('1.5'));
+  await refresh('manual');
+  await readUnreadNetworks(accountRow('w', 'a', { network, address: 'GA' }));
+  expect(requestedAccounts).toEqual(['GA']);
 });
 
 test('without an account only the rows are read', async () => {

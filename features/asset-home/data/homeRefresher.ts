@@ -10,6 +10,7 @@ import {
 } from '@/wallet/session/loadTokenCache';
 import { resolveSelectedAccount } from '@/wallet/session/resolveSelectedAccount';
 import { getWalletSessionSnapshot } from '@/wallet/session/walletSession';
+import { readUnreadNetworks } from './readUnreadNetworks';
 import { refreshAssetHome } from './refreshAssetHome';
 
 export const ASSET_HOME_REFRESH_COOLDOWN_MS = 15_000;
@@ -52,6 +53,7 @@ export function createHomeRefresher(onCacheLoaded: () => void) {
     try {
       await reloadTokens().finally(onCacheLoaded);
       if (account && network) await refreshAssetHome(account, network);
+      else if (account) void readUnreadNetworks(account);
       return true;
     } catch (error) {
       captureError(error, { operation: 'refresh_asset_home', network });

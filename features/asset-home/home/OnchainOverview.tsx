@@ -44,19 +44,16 @@ export function OnchainOverview({ home, hasTokens }: OnchainOverviewProps) {
 }
 
 function TokenListHeader({ home }: Pick<OnchainOverviewProps, 'home'>) {
-  const { selectedAccount, selectedNetwork } = home;
   const t = useT();
   const { showToast } = useRootToast();
   const isDeveloper = useAppStore((state) => state.developerMode);
-  const { clear, clearing } = useClearTxRecords({
+  const clearTxRecords = useClearTxRecords({
     onCleared: () => showToast(t('record.clearSuccess')),
   });
-  const canClear = isDeveloper && clear !== null && selectedAccount !== undefined;
   return (
     <AssetBoxHeader
       onManagePress={home.onTokenManagement}
-      onClearTransactions={canClear ? () => clear(selectedAccount.id, selectedNetwork) : undefined}
-      clearing={clearing}
+      onClearTransactions={isDeveloper && home.selectedAccount ? clearTxRecords : undefined}
     />
   );
 }

@@ -1,5 +1,6 @@
 import type { ComponentProps } from 'react';
 import { TicketAssetActions } from '@/features/ticket/TicketAssetActions';
+import { ASSET_HOME_SIDE_GAP } from '../look/assetHomeStyles';
 
 /** What fits without scrolling. */
 const ROW_LENGTH = 4;
@@ -8,6 +9,11 @@ type QuickActionsProps = Pick<ComponentProps<typeof TicketAssetActions>, 'action
 
 export function QuickActions({ actions }: QuickActionsProps) {
   return (
-    <TicketAssetActions actions={actions} roundIcons equalWidth={actions.length <= ROW_LENGTH} />
+    <TicketAssetActions
+      actions={actions}
+      roundIcons
+      equalWidth={actions.length <= ROW_LENGTH}
+      sideGap={ASSET_HOME_SIDE_GAP}
+    />
   );
 }

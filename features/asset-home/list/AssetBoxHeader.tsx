@@ -15,13 +15,12 @@ interface AssetBoxHeaderProps {
   /** A button for each handler that is given. */
   onManagePress?: () => void;
   onClearTransactions?: () => void;
-  clearing?: boolean;
   className?: string;
 }
 
 /** The line above a list. */
 export function AssetBoxHeader(props: AssetBoxHeaderProps) {
-  const { title, onManagePress, onClearTransactions, clearing = false, className } = props;
+  const { title, onManagePress, onClearTransactions, className } = props;
   const t = useT();
   const theme = useAssetHomeTheme();
   return (
@@ -46,7 +45,6 @@ export function AssetBoxHeader(props: AssetBoxHeaderProps) {
             icon={Trash}
             color={theme.secondaryText}
             label={t('record.clearRecords')}
-            disabled={clearing}
             onPress={onClearTransactions}
           />
         ) : null}
@@ -69,7 +67,6 @@ interface HeaderButtonProps {
   icon: IconGlyph;
   color: string;
   label: string;
-  disabled?: boolean;
   onPress: () => void;
 }
 
@@ -79,10 +76,9 @@ function HeaderButton(props: HeaderButtonProps) {
     <Pressable
       testID={props.testID}
       accessibilityLabel={props.label}
-      disabled={props.disabled}
       hitSlop={5}
       onPress={props.onPress}
-      className="items-center justify-center rounded-[10px] active:opacity-70 disabled:opacity-50"
+      className="items-center justify-center rounded-[10px] active:opacity-70"
       style={{
         width: BUTTON_SIZE,
         height: BUTTON_SIZE,

@@ -29,7 +29,10 @@ interface AssetListSliceProps {
   children: ReactNode;
 }
 
-/** One row's part of the same frame, for lists that draw only the rows in sight. */
+/**
+ * One row's part of the same frame, for lists that draw only the rows in sight. All are of one
+ * height: the list leaves seams between rows that it took for higher than they are.
+ */
 export function AssetListSlice({ isFirst, isLast, children }: AssetListSliceProps) {
   const theme = useAssetHomeTheme();
   const [top, bottom] = [isFirst ? CARD_RADIUS : 0, isLast ? CARD_RADIUS : 0];
@@ -42,6 +45,7 @@ export function AssetListSlice({ isFirst, isLast, children }: AssetListSliceProp
         borderBottomColor: isLast ? theme.listBorder : theme.listSeparator,
         borderWidth: theme.listBorderWidth,
         borderTopWidth: isFirst ? theme.listBorderWidth : 0,
+        paddingTop: isFirst ? 0 : theme.listBorderWidth,
         borderTopLeftRadius: top,
         borderTopRightRadius: top,
         borderBottomLeftRadius: bottom,

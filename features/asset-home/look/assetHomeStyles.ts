@@ -22,7 +22,14 @@ export const assetHomeTextStyles = StyleSheet.create({
   accountName: { fontSize: 16, lineHeight: 21, fontWeight: '600' },
   address: { fontSize: 12, lineHeight: 16, fontWeight: '400' },
   balanceCurrency: { fontSize: 36, lineHeight: 40, letterSpacing: -1.2, fontWeight: '400' },
-  balanceValue: { fontSize: 36, lineHeight: 40, letterSpacing: -1.4, fontWeight: '400' },
+  // A line of text ends where its spacing ends: without the room beside it, the last digit is cut.
+  balanceValue: {
+    fontSize: 36,
+    lineHeight: 40,
+    letterSpacing: -1.4,
+    paddingRight: 2,
+    fontWeight: '400',
+  },
   tokenName: { fontSize: 18, lineHeight: 22, fontWeight: '600' },
   tokenBalance: { fontSize: 18, lineHeight: 22, fontWeight: '400' },
   tokenValue: { fontSize: 18, lineHeight: 22, fontWeight: '600' },

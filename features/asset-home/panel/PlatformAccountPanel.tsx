@@ -9,7 +9,7 @@ import type { PlatformBalances } from '../data/platformTicketAccount';
 import type { PlatformAccountStatus } from '../data/usePlatformTicketAccount';
 import { AssetBoxHeader } from '../list/AssetBoxHeader';
 import { AssetListCard } from '../list/AssetListCard';
-import { assetHomeTextStyles } from '../look/assetHomeStyles';
+import { ASSET_HOME_SIDE_GAP, assetHomeTextStyles } from '../look/assetHomeStyles';
 import { useAssetHomeTheme } from '../look/assetHomeTheme';
 import { PlatformAssetRow } from './PlatformAssetRow';
 import { listPlatformActions } from './platformActions';
@@ -36,7 +36,7 @@ export function PlatformAccountPanel(props: PlatformAccountPanelProps) {
   const rows = listPlatformRows({ status, balances, summary, boxUrl }, t);
   return (
     <Box className="gap-[16px]">
-      <TicketAssetActions actions={listPlatformActions(t)} />
+      <TicketAssetActions actions={listPlatformActions(t)} sideGap={ASSET_HOME_SIDE_GAP} />
       {isBalanceMissing || needsAccess ? (
         <AssetListCard>
           <Box className="gap-[8px] p-[14px]">

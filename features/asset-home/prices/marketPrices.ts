@@ -1,4 +1,8 @@
-import { getMarketQuoteBySymbol, getMarketQuotes } from '@/api/wallet-core/marketQuotes';
+import {
+  getMarketQuoteBySymbol,
+  getMarketQuotes,
+  toQuotedCoin,
+} from '@/api/wallet-core/marketQuotes';
 import { normalizeTokenContractAddress } from '@/wallet/format/tokenAddress';
 import { type PriceQuote, toQuote } from './priceQuote';
 
@@ -8,6 +12,20 @@ export async function fetchTokenPriceBySymbol(symbol: string): Promise<PriceQuot
   const quote = toQuote(usdPrice, usdChange24h);
   if (!quote) throw new Error(`Invalid token price data for ${name}`);
   return quote;
+}
+
+/** With one request. By symbol; coins without a price are left out. */
+export async function fetchCoinPrices(
+  symbols: readonly string[],
+): Promise<Map<string, PriceQuote>> {
+  const { items } = await getMarketQuotes(symbols.map(toQuotedCoin));
+  return new Map(
+    symbols.flatMap((symbol, index) => {
+      const data = items[index]?.data;
+      const quote = data && toQuote(data.usdPrice, data.usdChange24h);
+      return quote ? [[symbol, quote]] : [];
+    }),
+  );
 }
 
 /** With one request. By address in lower case; tokens without a price are left out. */

@@ -5,7 +5,7 @@ import { nowTimestamp } from '@/wallet/db/nowTimestamp';
 import type { TokenRow } from '@/wallet/db/schema';
 import { fetchGasToken, updateTokenPrice as storeTokenPrice } from '@/wallet/db/tokenCatalogue';
 import { captureUnexpectedPriceError } from './captureUnexpectedPriceError';
-import { fetchTokenPriceBySymbol } from './marketPrices';
+import { fetchCoinPrices, fetchTokenPriceBySymbol } from './marketPrices';
 import type { PriceQuote } from './priceQuote';
 import { refreshBscCoreTokenQuote } from './refreshBscCoreTokenQuote';
 
@@ -20,6 +20,26 @@ export async function refreshGasTokenPrice(network: Network): Promise<void> {
     await updateTokenPrice(coin.id, await fetchTokenPriceBySymbol(coin.symbol));
   } catch (error) {
     captureUnexpectedPriceError(error, { context: 'refresh_gas_token_price', network });
+  }
+}
+
+/** With one request, for the coins of those networks that never had a price. Never rejects. */
+export async function priceNewCoins(networks: readonly Network[]): Promise<void> {
+  const coins = useWalletCacheStore
+    .getState()
+    .tokens.filter(
+      ({ is_native, price_in_usd, network }) =>
+        is_native && price_in_usd === null && networks.includes(network),
+    );
+  if (coins.length === 0) return;
+  try {
+    const prices = await fetchCoinPrices([...new Set(coins.map(({ symbol }) => symbol))]);
+    for (const { id, symbol } of coins) {
+      const quote = prices.get(symbol);
+      if (quote) await updateTokenPrice(id, quote);
+    }
+  } catch (error) {
+    captureUnexpectedPriceError(error, { context: 'price_new_coins' });
   }
 }
 

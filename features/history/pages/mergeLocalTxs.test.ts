@@ -29,16 +29,17 @@ const byPage = (id: string, status: TxStatus) =>
   txRecord(id, { status, ext: { type: 'dapp_transaction' } });
 const idsOf = (rows: readonly TxRecord[]) => rows.map(({ id }) => id);
 
-test('a swap of this device replaces what a service lists of it and takes over the time', () => {
+test('a swap of this device replaces what a service lists of it and takes over time and status', () => {
   const remoteItems = [
     txRecord('leg1', { tx_hash: '0xAB', block_timestamp: 50 }),
     txRecord('other', { tx_hash: '0xcd', block_timestamp: 40 }),
     txRecord('leg2', { tx_hash: '0xab', block_timestamp: 50 }),
   ];
-  const localTxs = [swap('newer', { tx_hash: '0xAb' }), swap('older', { tx_hash: '0xaB' })];
+  const newer = swap('newer', { tx_hash: '0xAb', status: PENDING });
+  const localTxs = [newer, swap('older', { tx_hash: '0xaB' })];
   const merged = mergeLocalTxs({ localTxs, remoteItems });
   expect(idsOf(merged)).toEqual(['newer', 'other']);
-  expect(merged[0]?.block_timestamp).toBe(50);
+  expect(merged[0]).toMatchObject({ block_timestamp: 50, status: TxStatus.SUCCESS });
 });
 
 test.each([

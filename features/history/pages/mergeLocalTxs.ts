@@ -17,7 +17,7 @@ interface LocalMerge {
  */
 export function mergeLocalTxs({ localTxs, remoteItems, filter }: LocalMerge): readonly TxRecord[] {
   const records = localTxs.filter((record) => localTransferMatches(record, filter));
-  const blockTimes = findBlockTimes(remoteItems);
+  const blocks = findBlocks(remoteItems);
 
   const swaps: TxRecord[] = [];
   const swapHashes = new Set<string>();
@@ -25,13 +25,13 @@ export function mergeLocalTxs({ localTxs, remoteItems, filter }: LocalMerge): re
     const hash = hashOf(record);
     if (hash && swapHashes.has(hash)) continue;
     swapHashes.add(hash);
-    const block_timestamp = record.block_timestamp || blockTimes.get(hash);
-    swaps.push(block_timestamp ? { ...record, block_timestamp } : record);
+    const block = record.block_timestamp ? undefined : blocks.get(hash);
+    swaps.push(block?.block_timestamp ? { ...record, ...block } : record);
   }
 
   const others = records.filter((record) => {
     const hash = hashOf(record);
-    const isKnown = hash !== '' && (blockTimes.has(hash) || swapHashes.has(hash));
+    const isKnown = hash !== '' && (blocks.has(hash) || swapHashes.has(hash));
     return !isLocalSwap(record) && isShownUntilKnown(record) && !isKnown;
   });
 
@@ -49,12 +49,18 @@ function isShownUntilKnown({ ext, status }: TxRecord): boolean {
   return ext.source === 'local_transfer' || status !== TxStatus.SUCCESS;
 }
 
-/** By hash; 0 while a service has listed a transaction without its time. */
-function findBlockTimes(rows: readonly TxRecord[]): ReadonlyMap<string, number> {
-  const times = new Map<string, number>();
+type Block = Pick<TxRecord, 'block_timestamp' | 'status'>;
+
+/** By hash; the time is 0 while a service has listed a transaction without it. */
+function findBlocks(rows: readonly TxRecord[]): ReadonlyMap<string, Block> {
+  const blocks = new Map<string, Block>();
   for (const row of rows) {
     const hash = hashOf(row);
-    if (hash) times.set(hash, Math.max(times.get(hash) ?? 0, row.block_timestamp ?? 0));
+    const { block_timestamp, status } = row;
+    const known = blocks.get(hash);
+    if (hash && (!known || (block_timestamp ?? 0) > (known.block_timestamp ?? 0))) {
+      blocks.set(hash, { block_timestamp, status });
+    }
   }
-  return times;
+  return blocks;
 }

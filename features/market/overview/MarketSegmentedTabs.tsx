@@ -1,4 +1,4 @@
-import type { MessageKey } from '@/ui/i18n/messages';
+import type { MessageKey } from '@/ui/i18n/messageKeys';
 import { useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';
 import { Box } from '@/ui/toolkit/Box';

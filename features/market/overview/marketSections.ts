@@ -1,4 +1,4 @@
-import type { MessageKey } from '@/ui/i18n/messages';
+import type { MessageKey } from '@/ui/i18n/messageKeys';
 
 export interface MarketToken {
   id: string;

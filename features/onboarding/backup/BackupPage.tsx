@@ -21,7 +21,7 @@ export function BackupPage({ header, title, subtitle, footer, children }: Backup
       <Stack.Screen options={{ title: header }} />
       <ScrollView
         className="flex-1"
-        contentContainerClassName="grow items-center px-[20px] pt-[8px] pb-[24px]"
+        contentContainerClassName="grow items-center px-[16px] pt-[8px] pb-[24px]"
         showsVerticalScrollIndicator={false}
       >
         <Box className="w-full max-w-[560px] gap-[20px]">

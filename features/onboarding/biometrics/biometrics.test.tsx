@@ -48,6 +48,7 @@ beforeEach(async () => {
   resetDeviceOwner();
   resetSecureStore();
   useWalletOnboardingCreationStore.getState().reset();
+  useWalletOnboardingCreationStore.getState().setOnboardingSource('create');
   await resetDatabase();
 });
 

@@ -22,7 +22,7 @@ export function ImportPage({ submitText, canSubmit, onSubmit, children }: Import
         keyboardShouldPersistTaps="handled"
         showsVerticalScrollIndicator={false}
       >
-        <Box className="gap-[16px] px-[20px] pt-[8px] pb-[24px]">{children}</Box>
+        <Box className="gap-[16px] px-[16px] pt-[8px] pb-[24px]">{children}</Box>
       </KeyboardAwareScrollView>
       <KeyboardStickyFooter>
         <AppButton

@@ -1,10 +1,10 @@
 import {
   hasNonAsciiMnemonicCharacters,
   isMnemonicWord,
-  normalizeMnemonicInput,
   splitMnemonic,
   validateMnemonic,
 } from '../mnemonicRules';
+import { normalizeMnemonicInput } from '../normalizeMnemonicInput';
 import type { InputProblem } from './importInput';
 
 /** One cell for each word of a phrase of 12 or 24. */

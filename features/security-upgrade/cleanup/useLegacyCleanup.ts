@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import type { MessageKey } from '@/ui/i18n/messages';
+import type { MessageKey } from '@/ui/i18n/messageKeys';
 import { useRunAlone } from '@/ui/toolkit/useRunAlone';
 import { loadWalletCache } from '@/wallet/session/loadWalletCache';
 import { isWrongPin } from '@/wallet/vault/isWrongPin';

@@ -22,7 +22,7 @@ export function UpgradePage({ title, text, footer, children }: UpgradePageProps)
         keyboardShouldPersistTaps="handled"
         showsVerticalScrollIndicator={false}
       >
-        <Box className="gap-[16px] px-[20px] pt-[8px] pb-[24px]">
+        <Box className="gap-[16px] px-[16px] pt-[8px] pb-[24px]">
           {title ? (
             <Text size="2xl" accessibilityRole="header" className="font-bold">
               {title}

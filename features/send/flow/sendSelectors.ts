@@ -2,9 +2,7 @@ import type { Network } from '@/config/network';
 import { useWalletCacheStore } from '@/wallet/cache/walletCacheStore';
 import type { TokenRow, WalletAccountRow, WalletRow, WalletTokenRow } from '@/wallet/db/schema';
 import { sameTokenContractAddress } from '@/wallet/format/tokenAddress';
-import { getAccountDisplayNumber } from '@/wallet/vault/accountNumbers';
 import { getAccountIdentityMemberIds } from '@/wallet/vault/logicalAccounts';
-import { getWalletDisplaySuffix } from '@/wallet/vault/walletNames';
 
 type Maybe<T> = T | null | undefined;
 
@@ -42,23 +40,6 @@ export function useTokenSendCachedWalletToken(
 
 export function useTokenSendSenderWallet(account: Maybe<WalletAccountRow>): WalletRow | null {
   return useWalletCacheStore(({ wallets }) => findWallet(wallets, account) ?? null);
-}
-
-export function useTokenSendSenderAccountNumber(
-  account: Maybe<WalletAccountRow>,
-): number | undefined {
-  return useWalletCacheStore(({ walletAccounts }) =>
-    account ? getAccountDisplayNumber(walletAccounts, account) : undefined,
-  );
-}
-
-export function useTokenSendSenderWalletSuffix(
-  account: Maybe<WalletAccountRow>,
-): string | undefined {
-  return useWalletCacheStore(({ wallets }) => {
-    const wallet = findWallet(wallets, account);
-    return wallet && getWalletDisplaySuffix(wallets, wallet);
-  });
 }
 
 /** The coin in which the network takes its fees. */

@@ -1,5 +1,6 @@
 import { router, useNavigation } from 'expo-router';
 import { useEffect, useEffectEvent, useState } from 'react';
+import { Keyboard } from 'react-native';
 import { Network } from '@/config/network';
 import { isPi } from '@/config/networkFamilies';
 import { filterAddressBookItems } from '@/features/address-book/addressBookItems';
@@ -73,6 +74,8 @@ export function useRecipientPickerController() {
     } else if (!isPi(network) || (await runAlone(() => isActiveOnPi(address, network)))) {
       setInput(address);
       setTokenSendToAddress(address);
+      // It would lie over the keypad of the next screen.
+      Keyboard.dismiss();
       router.push('/token/send');
     }
   };

@@ -20,7 +20,7 @@ export function FocusedLayout(props: PasscodeLayoutProps) {
         showsVerticalScrollIndicator={false}
       >
         <Box
-          className={cn('px-[20px]', isCompact ? 'gap-[16px] py-[12px]' : 'gap-[24px] py-[24px]')}
+          className={cn('px-[16px]', isCompact ? 'gap-[16px] py-[12px]' : 'gap-[24px] py-[24px]')}
         >
           <Box className="gap-[8px]">
             <StepProgress

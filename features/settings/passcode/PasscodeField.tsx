@@ -16,11 +16,13 @@ export function PasscodeField({ label, errorText, ...props }: PasscodeFieldProps
   return (
     <Box className="w-full gap-[8px]">
       <SecurePasscodeInput {...props} autoFocus accessibilityLabel={label} />
-      {errorText ? (
-        <Text className="text-sm text-error-500" accessibilityRole="alert">
-          {errorText}
-        </Text>
-      ) : null}
+      <Box className="min-h-5">
+        {errorText ? (
+          <Text className="text-sm text-error-500" accessibilityRole="alert">
+            {errorText}
+          </Text>
+        ) : null}
+      </Box>
     </Box>
   );
 }

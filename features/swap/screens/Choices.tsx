@@ -21,12 +21,8 @@ export function Choices<Id extends string>(props: ChoicesProps<Id>) {
   const isSegment = variant === 'segment';
   return (
     <Box
-      className={cn('flex-row', isSegment && 'rounded-[12px] bg-brand-page-bg p-[3px]')}
-      style={
-        isSegment
-          ? null
-          : { borderBottomWidth: StyleSheet.hairlineWidth, borderColor: brand.sheetBorder }
-      }
+      className={cn('flex-row', isSegment && 'rounded-[12px] border bg-brand-page-bg p-[3px]')}
+      style={[{ borderColor: brand.sheetBorder }, !isSegment && styles.tabs]}
     >
       {options.map(({ id, label }) => {
         const isChosen = id === value;
@@ -62,4 +58,7 @@ export function Choices<Id extends string>(props: ChoicesProps<Id>) {
   );
 }
 
-const styles = StyleSheet.create({ label: { fontVariant: ['tabular-nums'] } });
+const styles = StyleSheet.create({
+  tabs: { borderBottomWidth: StyleSheet.hairlineWidth },
+  label: { fontVariant: ['tabular-nums'] },
+});

@@ -26,7 +26,7 @@ export function SwapIdentity(props: SwapIdentityProps) {
       <Box className="h-[36px] w-[36px] items-center justify-center rounded-[10px] bg-brand-action-surface">
         <Icon as={Wallet} className="text-brand-accent" />
       </Box>
-      <Box className="min-w-[110px] flex-1">
+      <Box className="min-w-[9rem] flex-1">
         <Text numberOfLines={1} className="text-[14px] font-semibold leading-[20px]">
           {walletName}
         </Text>

@@ -2,18 +2,22 @@ import { appState } from '@/platform/app-state/appState';
 
 export interface ScreenPresence {
   setFocused: (isFocused: boolean) => void;
-  /** Throws unless the user has the screen in front. */
+  /** Whether the user has the screen in front. */
+  isInFront: () => boolean;
+  /** Throws where it isn't. */
   requireAvailable: () => void;
 }
 
 export function createScreenPresence(): ScreenPresence {
   let isFocused = true;
+  const isInFront = () => isFocused && appState.current() === 'active';
   return {
+    isInFront,
     setFocused: (next) => {
       isFocused = next;
     },
     requireAvailable: () => {
-      if (!isFocused || appState.current() !== 'active') throw new Error('SWAP_SCOPE_CHANGED');
+      if (!isInFront()) throw new Error('SWAP_SCOPE_CHANGED');
     },
   };
 }

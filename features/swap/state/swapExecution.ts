@@ -7,15 +7,10 @@ import {
   getSwapRebroadcastReview,
   rebroadcastSwapTransaction,
 } from '../execution/rebroadcastSwapTransaction';
-import { resumeSwapTransaction } from '../execution/resumeSwapTransaction';
-import type { SwapOutcome } from '../execution/swapOutcome';
 import type { SwapScope } from '../execution/swapScope';
 import { publicSwapError } from '../rules/publicSwapError';
-import { describeSwap, type SwapPair } from './activeSwap';
 import { buildExecutionKey, buildSwapScope } from './executionScope';
 import { renewInstruction } from './renewInstruction';
-import { writeSentSwapRow } from './sentSwapRow';
-import { settleSwap } from './settleSwap';
 import {
   IDLE_EXECUTION,
   IDLE_SWAP,
@@ -23,12 +18,12 @@ import {
   type SwapExecutionInput,
   type SwapExecutionState,
 } from './swapExecutionState';
+import { createSwapFollower, type PublishSwap } from './swapFollower';
 import { createSwapPreparation } from './swapPreparation';
 
 const CANCELLATIONS: readonly string[] = [
   'WALLET_OWNERSHIP_AUTH_CANCELLED',
   'SOCIAL_WALLET_AUTH_CANCELLED',
-  'RECOVERY_AUTH_CANCELLED',
 ];
 
 /**
@@ -50,9 +45,10 @@ export function createSwapExecution(
   const { getState, setState } = store;
 
   const viewKey = () => buildExecutionKey(input);
-  const publish = (key: string, change: Partial<SwapExecutionState>) => {
+  const publish: PublishSwap = (key, change) => {
     if (key === getState().key) setState(change);
   };
+  const follower = createSwapFollower(publish, getState);
   const buildScope = (isBoundToContext: boolean) =>
     buildSwapScope(input, requireAvailable, () =>
       JSON.stringify([viewKey(), isBoundToContext && [resets, input.contextKey]]),
@@ -110,58 +106,13 @@ export function createSwapExecution(
     }
   }
 
-  async function adopt(scope: SwapScope, key: string, outcome: SwapOutcome | null): Promise<void> {
-    const settled = outcome && (await settleSwap(scope, outcome, getState().currentSwap));
-    // Nobody will ever know more of a swap that the node has forgotten.
-    const isForgotten = outcome?.status === 'unknown' && outcome.requiresRequote;
-    const state = outcome && !isForgotten ? outcome : IDLE_SWAP;
-    publish(key, settled ? { state, currentSwap: settled } : { state });
-  }
-
-  async function look(scope: SwapScope, key: string): Promise<SwapOutcome | null> {
-    const outcome = await resumeSwapTransaction(scope);
-    scope.requireCurrent();
-    await adopt(scope, key, outcome);
-    return outcome;
-  }
-
-  /** On entering, a swap that ended meanwhile is only noted; one that is still open is shown. */
-  async function lookQuietly(): Promise<void> {
-    const scope = buildScope(true);
-    const key = viewKey();
-    if (getState().state.txHash) {
-      await look(scope, key);
-      return;
+  const enter = async () => {
+    try {
+      await follower.lookQuietly(buildScope(true), viewKey());
+    } catch {
+      // The next look comes by itself.
     }
-    const outcome = await resumeSwapTransaction(scope);
-    scope.requireCurrent();
-    if (outcome?.requiresRequote) await settleSwap(scope, outcome, null);
-    else if (outcome?.txHash && !isRunning) publish(key, { state: outcome });
-  }
-
-  const enter = () => void lookQuietly().catch(() => undefined);
-
-  function onRecord(
-    scope: SwapScope,
-    key: string,
-    pair: SwapPair,
-    record: SwapOutcome,
-    nonce: number | undefined,
-  ): void {
-    const { action, txHash, requiresRequote } = record;
-    if (action !== 'swap' || !txHash) {
-      publish(key, { state: record });
-    } else if (nonce !== undefined) {
-      const swap = describeSwap(txHash, pair);
-      // The history tells of it even when the screen is gone.
-      writeSentSwapRow(scope, swap, nonce);
-      publish(key, { currentSwap: swap, state: record });
-    } else if (requiresRequote) {
-      void adopt(scope, key, record).catch(() => publish(key, { state: record }));
-    } else {
-      publish(key, { state: record });
-    }
-  }
+  };
 
   return {
     store,
@@ -174,15 +125,15 @@ export function createSwapExecution(
       reset({ keepWarm: true, keepRecord: isSameView });
       if (!isSameView) {
         setState({ ...IDLE_EXECUTION, key });
-        enter();
+        void enter();
       }
       next.cancelPrompts();
     },
-    enter,
+    enter: () => void enter(),
     leave: () => reset(),
     poll: () => {
       if (isRunning || !holds(requireAvailable)) return false;
-      enter();
+      void enter();
       return true;
     },
     operations: {
@@ -208,7 +159,7 @@ export function createSwapExecution(
                   renewInstruction(scope, quote, minimum, isMinimumSupported),
                 authenticate: input.authenticate,
                 onPhase: (confirmPhase) => publish(key, { confirmPhase }),
-                onRecord: (record, nonce) => onRecord(scope, key, pair, record, nonce),
+                onRecord: (record, nonce) => follower.onRecord(scope, key, pair, record, nonce),
               }),
             );
           } catch (cause) {
@@ -220,26 +171,28 @@ export function createSwapExecution(
             publish(key, { confirmPhase: null });
           }
         }),
-      resume: () => operate(look),
-      recover: () =>
-        operate((scope, key) =>
+      resume: () => operate(follower.look),
+      recover: async () => {
+        let obstacle: unknown = null;
+        const outcome = await operate((scope, key) =>
           withEvmSendLock(scope, async () => {
-            const obstacle = await input.beforeSend(scope).then(
-              () => null,
-              (error: unknown) => ({ error }),
-            );
+            await input.beforeSend(scope).catch((error: unknown) => {
+              obstacle = error;
+            });
             scope.requireCurrent();
-            const outcome = await look(scope, key);
-            if (obstacle && !outcome?.requiresRequote) throw obstacle.error;
-            return outcome;
+            return follower.look(scope, key);
           }),
-        ),
+        );
+        // Not published: the recovery has a dialog of its own for it.
+        if (obstacle !== null && !outcome?.requiresRequote) throw publicSwapError(obstacle);
+        return outcome;
+      },
       rebroadcast: (args) =>
         operate((scope, key) =>
           withEvmSendLock(scope, async () => {
             const outcome = await rebroadcastSwapTransaction(scope, args);
             scope.requireCurrent();
-            await adopt(scope, key, outcome);
+            await follower.adopt(scope, key, outcome);
             return outcome;
           }),
         ),

@@ -5,6 +5,7 @@ import type { BitgetSwapReview } from '../execution/bitgetSwapReview';
 import { getSwapQuote } from '../service/getSwapQuote';
 import type { SwapQuote, SwapQuoteRequest, SwapToken } from '../service/swapRecords';
 import type { SwapPair } from './activeSwap';
+import type { ScreenPresence } from './screenPresence';
 import { swapErrorKey } from './swapErrorKey';
 import type { SwapOperations } from './swapExecutionState';
 import type { SwapMessageKey } from './swapMessageKeys';
@@ -18,7 +19,8 @@ export interface SwapTradeInput {
   srcToken: SwapToken | null;
   dstToken: SwapToken | null;
   isMinimumSupported: boolean;
-  execution: Pick<SwapOperations, 'prepareTrade' | 'confirmTrade'>;
+  execution: Pick<SwapOperations, 'prepareTrade' | 'confirmTrade'> &
+    Pick<ScreenPresence, 'isInFront'>;
 }
 
 export interface SwapTradeState {
@@ -72,6 +74,11 @@ export function createSwapTrade(initial: SwapTradeInput): SwapTrade {
   const expire = (key: string, quoteId: string) => {
     if (getState().quote?.id === quoteId) publish(key, { deadline: clock.now() });
   };
+
+  /** The user has ended it, or has left: what was sent until then shows by itself. */
+  const isDeparture = (messageKey: SwapMessageKey) =>
+    messageKey === 'signatureCancelled' ||
+    (messageKey === 'identityChanged' && !input.execution.isInFront());
 
   async function askForQuote(isFresh: boolean, signal: AbortSignal): Promise<SwapQuote | null> {
     const { key, request, srcToken, dstToken } = input;
@@ -136,7 +143,7 @@ export function createSwapTrade(initial: SwapTradeInput): SwapTrade {
       const { quote, requestError } = getState();
       const messageKey = swapErrorKey(error);
       if (messageKey === 'expired' && quote) expire(key, quote.id);
-      else if (messageKey !== 'signatureCancelled' && !requestError) {
+      else if (!isDeparture(messageKey) && !requestError) {
         fail(key, 'native_swap_prepare_execution', error, messageKey);
       }
     } finally {
@@ -160,7 +167,7 @@ export function createSwapTrade(initial: SwapTradeInput): SwapTrade {
     } catch (error) {
       const messageKey = swapErrorKey(error);
       const hasMoved = messageKey === 'feeChanged' || messageKey === 'termsChanged';
-      if (messageKey === 'signatureCancelled' || key !== getState().key) return;
+      if (isDeparture(messageKey) || key !== getState().key) return;
       if (messageKey === 'expired') expire(key, review.quoteId);
       else if (hasMoved && !review.terms.approvalRequired) {
         await prepareReview(null, messageKey === 'termsChanged');

@@ -79,5 +79,6 @@ export function useNativeSwapExecution({ userId, contextKey, isFocused }: SwapEx
     return () => clearInterval(timer);
   }, [execution, isOpen, key, txHash, status]);
 
-  return { ...shown, ...execution.operations, authorization, recovery };
+  const { isInFront } = presence;
+  return { ...shown, ...execution.operations, isInFront, authorization, recovery };
 }

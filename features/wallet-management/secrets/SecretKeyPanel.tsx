@@ -48,14 +48,14 @@ export function SecretKeyPanel({ reveal, tag }: { reveal: SecretReveal; tag: str
       <Box className="flex-row flex-wrap gap-[12px]">
         <AppButton
           variant="outline"
-          className="w-auto grow basis-[200px]"
+          className="w-auto grow"
           text={isRevealed ? t('wallet.hidePrivateKey') : t('wallet.showPrivateKey')}
           leadingIcon={<Icon as={isRevealed ? EyeOff : Eye} color={brand.cancelText} />}
           onPress={() => (isRevealed ? void reveal.requestReveal() : setIsEducationOpen(true))}
         />
         <AppButton
           variant="outline"
-          className="w-auto grow basis-[200px]"
+          className="w-auto grow"
           text={t('wallet.copyPrivateKey')}
           leadingIcon={<Icon as={Copy} color={brand.cancelText} />}
           onPress={() => void reveal.copySecret()}

@@ -1,3 +1,4 @@
+import '@/ui/i18n/messages/tabs';
 import { TicketCheckoutScreen } from '@/features/ticket/TicketCheckoutScreen';
 import { type BottomTabConfig, hasTabCode } from '@/frame/app-config/bottomTabs';
 import { useDockWebviewTabs } from '@/frame/app-config/useDockWebviewTabs';
@@ -13,13 +14,11 @@ export function BottomTabWebview({ slot }: { slot: number }) {
   const tab = useDockWebviewTabs()[slot];
   if (tab && hasTabCode(tab, TICKET_BOX_TAB_CODE)) return <TicketCheckoutScreen embedded />;
   return (
-    <Box className="flex-1 bg-brand-page-bg">
-      {tab ? <WebviewTabContent slot={slot} tab={tab} /> : null}
-    </Box>
+    <Box className="flex-1 bg-brand-page-bg">{tab ? <WebviewTabContent tab={tab} /> : null}</Box>
   );
 }
 
-function WebviewTabContent({ slot, tab }: { slot: number; tab: BottomTabConfig }) {
+function WebviewTabContent({ tab }: { tab: BottomTabConfig }) {
   const override = useBottomTabUrlOverride(tab.code);
   const address = useSelectedAccount().selectedAccount?.address ?? '';
   const uri = override ?? tab.pageUrl;
@@ -28,7 +27,6 @@ function WebviewTabContent({ slot, tab }: { slot: number; tab: BottomTabConfig }
       // A page must not carry on for another account.
       key={`${tab.code}:${address}:${uri}`}
       uri={uri}
-      routePathname={`/tab-slot-${slot}`}
       isDeveloperPage={override !== undefined}
     />
   );

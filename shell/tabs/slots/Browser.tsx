@@ -3,7 +3,6 @@ import { resolveBridgeOrigin } from './bridgeOrigin';
 
 interface BrowserProps {
   uri: string;
-  routePathname: string;
   /** Raised on every focus of the screen. */
   focusSignal?: number;
   /** A developer chose the address on this device, or for this build. */
@@ -16,7 +15,6 @@ export function Browser({ isDeveloperPage, ...page }: BrowserProps) {
     <DappBrowserView
       {...page}
       showToolbar={false}
-      visible
       tabEmbedded
       enableZantAppBridge
       zantAppBridgeOrigin={resolveBridgeOrigin(page.uri, isDeveloperPage)}

@@ -12,14 +12,7 @@ export function MarudoPreviewScreen() {
   useFocusEffect(useCallback(() => setFocusSignal((count) => count + 1), []));
   return (
     <Box className="flex-1 bg-brand-page-bg">
-      {uri ? (
-        <Browser
-          uri={uri}
-          routePathname="/marudo-preview"
-          focusSignal={focusSignal}
-          isDeveloperPage
-        />
-      ) : null}
+      {uri ? <Browser uri={uri} focusSignal={focusSignal} isDeveloperPage /> : null}
     </Box>
   );
 }

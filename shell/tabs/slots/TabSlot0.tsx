@@ -1,3 +1,4 @@
+import '@/ui/i18n/messages/tabs';
 import { isPelvastraTestEnabled } from '@/features/stocks/useStockAccess';
 import { hasTabCode } from '@/frame/app-config/bottomTabs';
 import { MARUDO_TRADING_TAB_CODE } from '@/frame/app-config/marudoTrading';

@@ -37,7 +37,7 @@ test('a slot shows the page of its tab, or the one that a developer put in its p
     bottomTabs: [{ ...tab, code: 'events', pageUrl: 'http://events.example/' }],
   });
   renderWithUi(<BottomTabWebview slot={1} />);
-  expect(shown()).toMatchObject({ uri: 'http://events.example/', routePathname: '/tab-slot-1' });
+  expect(shown()).toMatchObject({ uri: 'http://events.example/', tabEmbedded: true });
   expect(shown().zantAppBridgeOrigin).toBeUndefined();
 
   const override = 'http://10.0.2.2:3000/events';

@@ -7,20 +7,32 @@ import { announcements, appConfig, dapps, winddown } from '../wallet-core/conten
 import { coreMarketSnapshot } from '../wallet-core/coreMarket';
 import { ApiCode, ApiRefusal, refusalReply, successReply } from '../wallet-core/envelope';
 import { answerHistoryPage } from '../wallet-core/historyPage';
+import type { Mining } from '../wallet-core/mining';
+import type { PageSignIns } from '../wallet-core/pageSignIns';
 import { answerQuotes } from '../wallet-core/quotes';
 import type { Session, Sessions } from '../wallet-core/sessions';
 import { WalletRegistry } from '../wallet-core/wallets';
+
+type WalletCoreParts = {
+  chains: EvmChains;
+  conditions: Conditions;
+  sessions: Sessions;
+  mining: Mining;
+  signIns: PageSignIns;
+};
 
 /** A path part "*" stands for any text and is handed on, decoded. */
 type OpenRoute = (request: StandinRequest, ...parts: string[]) => unknown;
 type SessionRoute = (session: Session, request: StandinRequest, ...parts: string[]) => unknown;
 
 /** The wallet-core API. */
-export function createWalletCore(
-  chains: EvmChains,
-  conditions: Conditions,
-  sessions: Sessions,
-): Service {
+export function createWalletCore({
+  chains,
+  conditions,
+  sessions,
+  mining,
+  signIns,
+}: WalletCoreParts): Service {
   const wallets = new WalletRegistry(conditions);
 
   const openRoutes: Record<string, OpenRoute> = {
@@ -29,6 +41,10 @@ export function createWalletCore(
     'GET /app/dapps': (request) => dapps(languageOf(request)),
     'GET /app/market/bsc-core-snapshot': () => coreMarketSnapshot(conditions.now()),
     'POST /app/market/quotes': (request) => answerQuotes(request.body),
+    'GET /marudo/public/status': () => mining.status(),
+    // With the page's token in place of the device's.
+    'POST /wallet-app/v1/funds/auth/restore': (request) =>
+      signIns.restore(request, parseJson(request.body)),
     'GET /winddown/config': () => winddown(conditions.now()),
     'POST /wallet-app/v1/auth/challenge': (request) => sessions.challenge(request),
     'POST /wallet-app/v1/auth/session': (request) => sessions.signIn(request),
@@ -44,6 +60,8 @@ export function createWalletCore(
     'POST /messages/*/read': () => ({}),
     'GET /chains': () => ({ list: [{ chainId: '1' }, { chainId: '11155111' }] }),
     'POST /chain/history-page': (_session, request) => answerHistoryPage(chains, request),
+    'POST /marudo/mining/access': (session, request) =>
+      mining.grantAccess(session, parseJson(request.body)),
     'GET /wallets': ({ accountId }) => ({ list: wallets.list(accountId) }),
     'POST /wallets': ({ accountId }, request) =>
       wallets.register(accountId, parseJson(request.body)),

@@ -1,3 +1,9 @@
+import {
+  PRODUCTION_ACTIVITY_ORIGIN,
+  TESSAMUND_SITES,
+  TEST_ACTIVITY_ORIGIN,
+} from '@/config/deployment';
+
 /** What the makers of the app publish: tabs, announcements, the catalogue of pages. */
 
 const CHINESE = /^zh/i;
@@ -9,7 +15,7 @@ export function appConfig(language: string): unknown {
     iconName: 'calendar-days',
     iconUrl: '',
     activeIconUrl: '',
-    pageUrl: 'https://example.com/',
+    pageUrl: `${PRODUCTION_ACTIVITY_ORIGIN}/`,
     openType: 'webview',
     sortOrder: 10,
   };
@@ -36,18 +42,47 @@ export function announcements(language: string): unknown {
 
 export function dapps(language: string): unknown {
   const chinese = CHINESE.test(language);
+  const item = (code: string, name: string, launchUrl: string, categoryCode = 'tools') => ({
+    code,
+    name,
+    description: chinese ? '用于测试的页面' : 'A page to try the browser with',
+    iconUrl: '',
+    launchUrl,
+    categoryCode,
+  });
   return {
-    banners: [],
-    categories: [{ code: 'tools', name: chinese ? '工具' : 'Tools' }],
-    items: [
+    banners: [
       {
-        code: 'example-notes',
-        name: chinese ? '示例笔记' : 'Example notes',
-        description: chinese ? '用于测试的示例页面' : 'A page to try the browser with',
-        iconUrl: '',
-        launchUrl: 'https://example.com/',
-        categoryCode: 'tools',
+        code: 'tessamund-testnet-live-20260930',
+        title: chinese ? '预测市场已上线' : 'Prediction markets are live',
+        imageUrl: '',
+        targetUrl: `${TESSAMUND_SITES[0]?.origin}/`,
+        openType: 'webview',
+        sortOrder: 1,
       },
+    ],
+    categories: [
+      { code: 'tools', name: chinese ? '工具' : 'Tools' },
+      { code: 'retired', name: chinese ? '已下线' : 'Retired' },
+    ],
+    items: [
+      item('example-dapp', chinese ? '示例应用' : 'Example dapp', 'https://dapp.example/'),
+      item(
+        'plain-dapp',
+        chinese ? '未加密的应用' : 'Dapp without encryption',
+        'http://plain.example/',
+      ),
+      item('slow-dapp', chinese ? '很慢的应用' : 'Slow dapp', 'https://slow.example/'),
+      item('broken-dapp', chinese ? '打不开的应用' : 'Broken dapp', 'https://broken.example/'),
+      item('quests', chinese ? '任务' : 'Quests', `${TEST_ACTIVITY_ORIGIN}/quests`),
+      // The app must leave out all of these.
+      item('QUV', 'Retired by code', 'https://dapp.example/quv', 'retired'),
+      item('mine', 'Retired by address', `${PRODUCTION_ACTIVITY_ORIGIN}/my/`, 'retired'),
+      item('root', 'Root of the events', `${PRODUCTION_ACTIVITY_ORIGIN}/`, 'retired'),
+      item('secret', 'With a password', 'https://me:pass@dapp.example/', 'retired'),
+      item('nameless', '', 'https://dapp.example/nameless', 'retired'),
+      item('homeless', 'Without an address', '', 'retired'),
+      { name: 'Without anything else' },
     ],
   };
 }

@@ -365,7 +365,7 @@ export const pendingTransactionsMessages = defineMessages({
   'automaticRecovery.cancelChoice': {
     'zh-Hans': '取消旧交易',
     'zh-Hant': '取消舊交易',
-    en: 'Cancel',
+    en: 'Cancel it',
     vi: 'Hủy',
     th: 'ยกเลิก',
   },

@@ -1,5 +1,5 @@
 import { act, render, screen } from '@testing-library/react-native';
-import { BackHandler } from 'react-native';
+import { pressBackKey } from '@/platform/back-key/subscribeBackKey.node';
 import { initI18n } from '@/ui/i18n/i18n';
 import { t } from '@/ui/i18n/t';
 import { FeatureErrorBoundary } from '@/ui/recovery/FeatureErrorBoundary';
@@ -7,13 +7,9 @@ import { Text } from '@/ui/text/Text';
 import { Layer } from './Layer';
 import { LayerHost } from './LayerHost';
 
-function pressBack() {
-  const listener = jest.mocked(BackHandler.addEventListener).mock.lastCall?.[1];
-  act(() => void listener?.({ type: 'hardwareBackPress', timeStamp: 0 }));
-}
+const pressBack = () => act(() => void pressBackKey());
 
 test('nothing that is open can be reached or dismissed while the lock is up', () => {
-  jest.spyOn(BackHandler, 'addEventListener');
   const closeDialog = jest.fn();
   const app = (isLocked: boolean) => (
     <LayerHost>

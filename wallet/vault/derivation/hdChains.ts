@@ -1,8 +1,5 @@
 import { Network } from '@/config/network';
-import { mnemonicToBtcAccount } from '@/wallet/btc/keys';
-import { mnemonicToPiAccount } from '@/wallet/pi/keys';
 import { loadSolanaChain } from '@/wallet/solana/loadSolanaChain';
-import { mnemonicToTronAccount } from '@/wallet/tron/keys';
 import type { WalletEcosystem } from '../walletEcosystems';
 
 export interface DerivedAccount {
@@ -16,15 +13,27 @@ export interface HdChain {
   derive: (phrase: string, index: number) => Promise<DerivedAccount>;
 }
 
+/** Each chain's libraries load when a key of that chain is made. */
 const CHAINS = {
-  bitcoin: { network: Network.BTC, derive: async (phrase) => mnemonicToBtcAccount(phrase) },
+  bitcoin: {
+    network: Network.BTC,
+    derive: async (phrase) => (await import('@/wallet/btc/keys')).mnemonicToBtcAccount(phrase),
+  },
   solana: {
     network: Network.SOLANA,
     derive: async (phrase, index) =>
       (await loadSolanaChain()).mnemonicToSolanaAccount(phrase, index),
   },
-  pi: { network: Network.PI, derive: mnemonicToPiAccount },
-  tron: { network: Network.TRON, derive: mnemonicToTronAccount },
+  pi: {
+    network: Network.PI,
+    derive: async (phrase, index) =>
+      (await import('@/wallet/pi/keys')).mnemonicToPiAccount(phrase, index),
+  },
+  tron: {
+    network: Network.TRON,
+    derive: async (phrase, index) =>
+      (await import('@/wallet/tron/keys')).mnemonicToTronAccount(phrase, index),
+  },
 } satisfies Partial<Record<WalletEcosystem, HdChain>>;
 
 /** The chains beside EVM on which a phrase has an account, in the order in which they are made. */

@@ -33,8 +33,9 @@ export function LegPanel({ side, swap, onSelectToken, amount, children }: LegPan
         </Text>
         <SwapLegActions token={token} network={network} canAdd={swap.canAddToAssets(token)} />
       </Box>
-      <Box className="flex-row items-center gap-[10px]">
-        <Box className="min-w-0 flex-1 flex-row">{amount}</Box>
+      <Box className="flex-row flex-wrap items-center gap-[10px]">
+        {/* Room for six digits of any text size; where there is less, the token moves below. */}
+        <Box className="min-w-[9rem] flex-1 flex-row">{amount}</Box>
         <SwapTokenSelect
           testID={`swap-select-${side}`}
           token={token}

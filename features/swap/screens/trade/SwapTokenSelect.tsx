@@ -24,7 +24,7 @@ export function SwapTokenSelect(props: SwapTokenSelectProps) {
       accessibilityLabel={label}
       disabled={disabled}
       onPress={onPress}
-      className="min-h-[44px] max-w-[55%] flex-row items-center gap-[8px] rounded-[22px] bg-brand-page-bg px-[10px] py-[6px] active:opacity-70 disabled:opacity-60"
+      className="min-h-[44px] ml-auto max-w-full flex-row items-center gap-[8px] rounded-[22px] bg-brand-page-bg px-[10px] py-[6px] active:opacity-70 disabled:opacity-60"
     >
       {token ? <SwapAssetIcon token={token} network={network} size={24} /> : null}
       <Text

@@ -1,0 +1,5 @@
+import { SwapHomeScreen } from '@/features/swap/SwapHomeScreen';
+
+export default function SwapRoute() {
+  return <SwapHomeScreen />;
+}

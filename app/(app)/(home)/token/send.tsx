@@ -1,0 +1,1 @@
+export { TokenSendScreen as default } from '@/features/send/TokenSendScreen';

@@ -1,0 +1,93 @@
+import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import type { TicketFundsController } from '@/features/ticket/useTicketFundsSession';
+import { initI18n } from '@/ui/i18n/i18n';
+import { t } from '@/ui/i18n/t';
+import { renderRoutes } from '@/ui/testing/renderRoutes';
+import { useWalletCacheStore } from '@/wallet/cache/walletCacheStore';
+import { db } from '@/wallet/db/database';
+import { walletAccounts, wallets } from '@/wallet/db/schema';
+import {
+  PIN,
+  type StuckPayments,
+  startStuckPayments,
+} from '@/wallet/recovery/testing/stuckPayments';
+import { getWalletSessionActions } from '@/wallet/session/walletSession';
+import { PendingTransactionsScreen } from './PendingTransactionsScreen';
+import { insertTx } from './txRecords';
+
+const funds: TicketFundsController = {
+  status: 'noFundsAccount',
+  session: null,
+  baseUrl: '',
+  scopeKey: '',
+  refresh: async () => {},
+  scopeForCurrent: () => ({ requireCurrent: () => {} }),
+};
+
+let world: StuckPayments;
+let client: QueryClient;
+
+beforeAll(initI18n);
+beforeEach(async () => {
+  world = await startStuckPayments();
+  useWalletCacheStore.setState({
+    wallets: await db.select().from(wallets),
+    walletAccounts: await db.select().from(walletAccounts),
+  });
+  const { walletId, accountId, network } = world.scope;
+  getWalletSessionActions().setSelectedAccount(walletId, accountId, network);
+});
+afterEach(() => client.clear());
+
+async function payAndRecord(nonce: number) {
+  const { walletId: wallet_id, accountId: wallet_account_id, network, address } = world.scope;
+  const tx_hash = await world.pay({ nonce, value: 15n * 10n ** 17n });
+  const row = { wallet_id, wallet_account_id, network, tx_hash, from_address: address };
+  await insertTx({ ...row, to_address: '', value: '1', fee: '0', block_timestamp: 0, ext: {} });
+}
+
+function open() {
+  client = new QueryClient();
+  renderRoutes(
+    {
+      'pending-transactions': () => (
+        <QueryClientProvider client={client}>
+          <PendingTransactionsScreen funds={funds} fundsAccess={null} />
+        </QueryClientProvider>
+      ),
+    },
+    '/pending-transactions',
+  );
+  jest.useRealTimers();
+}
+
+const press = (text: string) => act(async () => fireEvent.press(screen.getByText(text)));
+
+test('only the first payment in line can be replaced; a wrong passcode sends nothing', async () => {
+  await payAndRecord(0);
+  await payAndRecord(1);
+  open();
+  await screen.findByText(t('pendingTransactions.queued', { index: 2 }));
+  expect(screen.getAllByText('1.5 BNB')).toHaveLength(2);
+  expect(screen.getAllByText(t('pendingTransactions.cancel'))).toHaveLength(1);
+
+  const cancelWith = async (credential: string) => {
+    await press(t('pendingTransactions.cancel'));
+    await screen.findByText(t('pendingTransactions.cancelTitle'));
+    await press(t('pendingTransactions.authorize'));
+    fireEvent.changeText(await screen.findByLabelText(t('ticketFunds.pin')), credential);
+    await press(t('common.confirm'));
+  };
+  await cancelWith('000000');
+  await screen.findByText(t('pendingTransactions.errors.credential'));
+  await cancelWith(PIN.credential);
+  await screen.findByText(t('pendingTransactions.outcomes.cancelPending', { nonce: 0 }));
+  expect(screen.queryByText(t('pendingTransactions.errors.credential'))).toBeNull();
+  await world.mine();
+  await screen.findByText(
+    t('pendingTransactions.outcomes.cancelled', { nonce: 0 }),
+    {},
+    { timeout: 10_000 },
+  );
+});

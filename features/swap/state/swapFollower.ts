@@ -1,0 +1,76 @@
+import { resumeSwapTransaction } from '../execution/resumeSwapTransaction';
+import type { SwapOutcome } from '../execution/swapOutcome';
+import type { SwapScope } from '../execution/swapScope';
+import { describeSwap, type SwapPair } from './activeSwap';
+import { writeSentSwapRow } from './sentSwapRow';
+import { settleSwap } from './settleSwap';
+import { IDLE_SWAP, type SwapExecutionState } from './swapExecutionState';
+
+/** What is published under another key than the shown one is lost. */
+export type PublishSwap = (key: string, change: Partial<SwapExecutionState>) => void;
+
+export interface SwapFollower {
+  /** Shows an outcome, and brings a settled one into the history. */
+  adopt: (scope: SwapScope, key: string, outcome: SwapOutcome | null) => Promise<void>;
+  look: (scope: SwapScope, key: string) => Promise<SwapOutcome | null>;
+  /** For nobody who asked: a swap that ended unseen is only noted. */
+  lookQuietly: (scope: SwapScope, key: string) => Promise<void>;
+  /** The nonce is given for a transaction that has just been sent. */
+  onRecord: (
+    scope: SwapScope,
+    key: string,
+    pair: SwapPair,
+    record: SwapOutcome,
+    nonce: number | undefined,
+  ) => void;
+}
+
+/** Follows swaps from their sending to their end. */
+export function createSwapFollower(
+  publish: PublishSwap,
+  getShown: () => SwapExecutionState,
+): SwapFollower {
+  const adopt: SwapFollower['adopt'] = async (scope, key, outcome) => {
+    const settled = outcome && (await settleSwap(scope, outcome, getShown().currentSwap));
+    // Nobody will ever know more of a swap that the node has forgotten.
+    const isForgotten = outcome?.status === 'unknown' && outcome.requiresRequote;
+    const state = outcome && !isForgotten ? outcome : IDLE_SWAP;
+    publish(key, settled ? { state, currentSwap: settled } : { state });
+  };
+
+  const resume = async (scope: SwapScope) => {
+    const outcome = await resumeSwapTransaction(scope);
+    scope.requireCurrent();
+    return outcome;
+  };
+
+  return {
+    adopt,
+    look: async (scope, key) => {
+      const outcome = await resume(scope);
+      await adopt(scope, key, outcome);
+      return outcome;
+    },
+    lookQuietly: async (scope, key) => {
+      const isFollowed = getShown().state.txHash !== undefined;
+      const outcome = await resume(scope);
+      if (isFollowed) await adopt(scope, key, outcome);
+      else if (outcome?.requiresRequote) await settleSwap(scope, outcome, null);
+      // Only from here can the user send it again, or recover it.
+      else if (outcome?.txHash && !getShown().busy) publish(key, { state: outcome });
+    },
+    onRecord: (scope, key, pair, record, nonce) => {
+      const { action, txHash, requiresRequote } = record;
+      if (action === 'swap' && txHash && nonce !== undefined) {
+        const swap = describeSwap(txHash, pair);
+        // The history tells of it even when the screen is gone.
+        writeSentSwapRow(scope, swap, nonce);
+        publish(key, { currentSwap: swap, state: record });
+      } else if (action === 'swap' && requiresRequote) {
+        void adopt(scope, key, record).catch(() => publish(key, { state: record }));
+      } else {
+        publish(key, { state: record });
+      }
+    },
+  };
+}

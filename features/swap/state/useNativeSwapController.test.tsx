@@ -1,0 +1,131 @@
+import '../../../tools/standin/startStandinForApp';
+import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
+import { act, cleanup, waitFor } from '@testing-library/react-native';
+import { Network, WalletType } from '@/config/network';
+import { fetchByWalletAccountId } from '@/features/history/txRecords';
+import { setAppStatus } from '@/platform/app-state/appState.node';
+import { initI18n } from '@/ui/i18n/i18n';
+import { renderRoutes } from '@/ui/testing/renderRoutes';
+import { db } from '@/wallet/db/database';
+import { walletAccounts } from '@/wallet/db/schema';
+import { resetDatabase } from '@/wallet/db/testing/resetDatabase';
+import { loadWalletCache } from '@/wallet/session/loadWalletCache';
+import { getWalletSessionActions } from '@/wallet/session/walletSession';
+import { createWalletV2 } from '@/wallet/vault/createWalletV2';
+import type { Standin } from '../../../tools/standin/startStandin';
+import { startStandinForApp } from '../../../tools/standin/startStandinForApp';
+import type { NativeSwapController } from './nativeSwapController';
+import { useNativeSwapController } from './useNativeSwapController';
+
+// The stand-in compiles and mines in this process.
+jest.setTimeout(60_000);
+
+const PIN = '1';
+
+let standin: Standin;
+let swap: NativeSwapController;
+let client: QueryClient;
+
+function Page() {
+  swap = useNativeSwapController('token', true, false);
+  return null;
+}
+
+beforeAll(async () => {
+  initI18n();
+  standin = await startStandinForApp();
+  await resetDatabase();
+  await createWalletV2({
+    name: 'K',
+    walletType: WalletType.PRIVATE_KEY,
+    privateKey: '0xac0974bec39a17e36ba4a6b4d238ff944bacb478cbed5efcae784d7bf4f2ff80',
+    security: { type: 'pin', pin: PIN },
+  });
+  const [account] = await db.select().from(walletAccounts);
+  await loadWalletCache();
+  const { wallet_id = '', id = '' } = account ?? {};
+  getWalletSessionActions().setSelectedAccount(wallet_id, id, Network.ETHEREUM);
+});
+afterAll(() => standin.close());
+
+async function open(query: string): Promise<void> {
+  setAppStatus('active');
+  client = new QueryClient();
+  const root = () => (
+    <QueryClientProvider client={client}>
+      <Page />
+    </QueryClientProvider>
+  );
+  renderRoutes({ 'swap/token': root }, `/swap/token?${query}`);
+  jest.useRealTimers();
+  await waitFor(() => expect(swap.srcToken).not.toBeNull(), { timeout: 15_000 });
+}
+
+afterEach(() => {
+  cleanup();
+  client.clear();
+});
+
+const until = (isReached: () => boolean) =>
+  waitFor(() => expect(isReached()).toBe(true), { timeout: 15_000 });
+
+/** The operation goes on while the test answers it. */
+function start(operation: () => Promise<void>): Promise<void> {
+  let running = Promise.resolve();
+  act(() => {
+    running = operation();
+  });
+  return running;
+}
+
+async function enterPin(): Promise<void> {
+  await until(() => swap.execution.authorization.credentialOpen);
+  await act(() => swap.execution.authorization.submitCredential(PIN));
+}
+
+test('a token is bought: quote, proof of the wallet, review, PIN, block, history', async () => {
+  await open('network=BSC&tokenAddress=0x55d398326f99059ff775485246999027b3197955&side=buy');
+  expect([swap.network, swap.srcToken?.symbol, swap.dstToken?.symbol]).toEqual([
+    Network.BSC,
+    'BNB',
+    'USDT',
+  ]);
+  await until(() => swap.balance !== null);
+  act(() => swap.setAmount('0.1234567'));
+  expect(swap.amount).toBe('0.123456');
+  await until(() => swap.quote !== null);
+  expect(swap.canStartTrade).toBe(true);
+
+  const opened = start(swap.openTrade);
+  await until(() => swap.execution.ownershipNotice);
+  act(() => swap.execution.finishOwnershipNotice(true));
+  await enterPin();
+  await act(() => opened);
+  expect(swap.review?.terms.amount).toBe(123_456n * 10n ** 12n);
+
+  const confirmed = start(swap.confirmTrade);
+  await enterPin();
+  await act(() => confirmed);
+  expect(swap.requestError).toBeNull();
+  await until(() => swap.execution.state.status === 'confirmed');
+  const [row] = await fetchByWalletAccountId((await db.select().from(walletAccounts))[0]?.id ?? '');
+  expect(row).toMatchObject({ status: 'SUCCESS', value: '0.1234' });
+});
+
+test('what stands in the way of a trade is told', async () => {
+  await open('network=BSC&isNative=1');
+  expect(swap.dstToken).toBeNull();
+  await until(() => swap.balance !== null);
+  act(() => swap.setAmount('999999999'));
+  expect(swap.inputError).toBe('insufficientBalance');
+  act(() => swap.applyAmountPreset(100));
+  expect([swap.inputError, swap.balanceNotice, swap.selectedPreset]).toEqual([null, null, 100]);
+  expect(swap.canStartTrade).toBe(false);
+
+  const comet = swap.tokens.find(({ symbol }) => symbol === 'COMET');
+  act(() => swap.selectToken('dst', { decimals: 18, ...comet } as never));
+  await until(() => swap.requestError !== null);
+  expect(swap.requestError).toBe('routeUnsupported');
+  act(() => getWalletSessionActions().setSelectedNetwork(Network.TRON));
+  expect([swap.unavailable, swap.requestError]).toEqual(['networkUnsupported', null]);
+});

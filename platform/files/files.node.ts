@@ -1,0 +1,6 @@
+import { createMemoryFiles } from './memoryFiles';
+
+/** What lies in the device's files, by address. */
+export const fileContents = new Map<string, Uint8Array>();
+
+export const files = createMemoryFiles(fileContents);

@@ -1,0 +1,54 @@
+import * as FileSystem from 'expo-file-system/legacy';
+import { createHash } from 'react-native-quick-crypto';
+import type { Files } from './types';
+
+/** A multiple of three, so that the pieces' base64 texts end without padding. */
+const PIECE = 3 * 1024 * 1024;
+const base64 = { encoding: 'base64' } as const;
+
+async function readSize(uri: string): Promise<number | null> {
+  const info = await FileSystem.getInfoAsync(uri);
+  return info.exists ? info.size : null;
+}
+
+export const files: Files = {
+  cacheDirectory: FileSystem.cacheDirectory,
+  documentDirectory: FileSystem.documentDirectory,
+  makeFolder: (uri) => FileSystem.makeDirectoryAsync(uri, { intermediates: true }),
+  readSize,
+  readText: (uri) => FileSystem.readAsStringAsync(uri),
+  writeText: (uri, text) => FileSystem.writeAsStringAsync(uri, text),
+  readBase64: (uri) => FileSystem.readAsStringAsync(uri, base64),
+  writeBase64: (uri, data) => FileSystem.writeAsStringAsync(uri, data, base64),
+  copy: (from, to) => FileSystem.copyAsync({ from, to }),
+  move: (from, to) => FileSystem.moveAsync({ from, to }),
+  remove: (uri) => FileSystem.deleteAsync(uri, { idempotent: true }),
+
+  download: async (url, to, { headers, onProgress } = {}) => {
+    const task = FileSystem.createDownloadResumable(url, to, { headers }, (progress) =>
+      onProgress?.(progress.totalBytesWritten, Math.max(0, progress.totalBytesExpectedToWrite)),
+    );
+    const result = await task.downloadAsync();
+    if (!result) throw new Error('DOWNLOAD_STOPPED');
+    return {
+      status: result.status,
+      headers: Object.fromEntries(
+        Object.entries(result.headers).map(([name, value]) => [name.toLowerCase(), value]),
+      ),
+      mimeType: result.mimeType,
+    };
+  },
+
+  sha256: async (uri) => {
+    const size = await readSize(uri);
+    if (size === null) throw new Error('FILE_NOT_FOUND');
+    const hash = createHash('sha256');
+    for (let position = 0; position < size; position += PIECE) {
+      const piece = { ...base64, position, length: PIECE };
+      hash.update(await FileSystem.readAsStringAsync(uri, piece), 'base64');
+    }
+    return hash.digest('hex');
+  },
+
+  getContentAddress: (uri) => FileSystem.getContentUriAsync(uri),
+};

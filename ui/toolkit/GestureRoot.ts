@@ -1,0 +1,2 @@
+/** What drags can be followed in. */
+export { GestureHandlerRootView as GestureRoot } from 'react-native-gesture-handler';
