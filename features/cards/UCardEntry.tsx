@@ -1,3 +1,4 @@
+import '@/ui/i18n/messages/assetHome';
 import { router } from 'expo-router';
 import ChevronRight from 'lucide-react-native/icons/chevron-right';
 import CreditCard from 'lucide-react-native/icons/credit-card';

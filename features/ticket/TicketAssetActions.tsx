@@ -1,10 +1,5 @@
 import { useState } from 'react';
-import { useWindowDimensions, type ViewStyle } from 'react-native';
-import Animated, {
-  useAnimatedScrollHandler,
-  useAnimatedStyle,
-  useSharedValue,
-} from 'react-native-reanimated';
+import { Animated, Platform, useWindowDimensions, type ViewStyle } from 'react-native';
 import { useFontScale } from '@/ui/text/fontContexts';
 import { Text } from '@/ui/text/Text';
 import { Box } from '@/ui/toolkit/Box';
@@ -29,26 +24,31 @@ interface TicketAssetActionsProps {
   /** The actions share the width, and the row doesn't scroll. */
   equalWidth?: boolean;
   roundIcons?: boolean;
+  /** Between the row and the sides of the screen: it scrolls across. */
+  sideGap?: number;
 }
 
 /** A row of actions that scrolls sideways, with a hint of how far. */
 export function TicketAssetActions(props: TicketAssetActionsProps) {
-  const { actions, equalWidth = false, roundIcons = false } = props;
+  const { actions, equalWidth = false, roundIcons = false, sideGap = 0 } = props;
   const { width } = useWindowDimensions();
   const scale = Math.min(1, width / FULL_WINDOW);
   const buttonWidth = 70 * scale * useFontScale();
   const [viewport, setViewport] = useState(0);
   const [content, setContent] = useState(0);
-  const offset = useSharedValue(0);
-  const onScroll = useAnimatedScrollHandler((event) => {
-    offset.value = event.contentOffset.x;
-  });
+  const [offset] = useState(() => new Animated.Value(0));
+  const [onScroll] = useState(() =>
+    Animated.event([{ nativeEvent: { contentOffset: { x: offset } } }], {
+      useNativeDriver: Platform.OS !== 'web',
+    }),
+  );
   const overflow = Math.max(1, content - viewport);
   const thumbWidth =
     viewport > 0 && content > viewport ? Math.max(12, (viewport / content) * TRACK_WIDTH) : 40;
-  const thumbStyle = useAnimatedStyle(() => {
-    const share = Math.min(1, Math.max(0, offset.value / overflow));
-    return { transform: [{ translateX: share * (TRACK_WIDTH - thumbWidth) }] };
+  const translateX = offset.interpolate({
+    inputRange: [0, overflow],
+    outputRange: [0, TRACK_WIDTH - thumbWidth],
+    extrapolate: 'clamp',
   });
   return (
     <Box className="gap-[16px]">
@@ -60,7 +60,12 @@ export function TicketAssetActions(props: TicketAssetActionsProps) {
         onScroll={onScroll}
         onLayout={(event) => setViewport(event.nativeEvent.layout.width)}
         onContentSizeChange={setContent}
-        contentContainerStyle={{ gap: 12 * scale, flexGrow: equalWidth ? 1 : 0 }}
+        style={{ marginHorizontal: -sideGap }}
+        contentContainerStyle={{
+          gap: 12 * scale,
+          flexGrow: equalWidth ? 1 : 0,
+          paddingHorizontal: sideGap,
+        }}
       >
         {actions.map(({ key, ...action }) => (
           <ActionButton
@@ -78,7 +83,7 @@ export function TicketAssetActions(props: TicketAssetActionsProps) {
           style={{ width: TRACK_WIDTH }}
         >
           <Animated.View
-            style={[{ width: thumbWidth, height: 4 }, thumbStyle]}
+            style={{ width: thumbWidth, height: 4, transform: [{ translateX }] }}
             className="rounded-full bg-fg-primary"
           />
         </Box>

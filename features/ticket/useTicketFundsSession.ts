@@ -1,6 +1,8 @@
 export interface TicketFundsSession {
   accessToken: string;
-  userId: string;
+  userId: number;
+  /** The wallet address that signed in. */
+  address: string;
   expiresAt: string;
 }
 
