@@ -53,7 +53,7 @@ test('on the phone, classes follow the colours of their scope and the font scale
   expect(styleOf('text')).toMatchObject({
     color: 'rgba(25, 20, 35, 1)',
     fontFamily: 'IBMPlexSans-SemiBold',
-    fontWeight: 'normal',
+    fontWeight: '600',
     fontSize: 12,
   });
   expect(screen.getByText('rgba(222, 59, 64, 1)', { includeHiddenElements: true })).toBeTruthy();

@@ -1,34 +1,25 @@
+import '../../../tools/standin/startStandinForApp';
 import { Keypair } from '@stellar/stellar-base';
 import { encodeFunctionData, erc20Abi, type Hex, parseAbi, parseEther, toHex } from 'viem';
 import { Network } from '@/config/network';
 import { networkToNetworkId } from '@/config/networkFamilies';
-import { setHttpHandler } from '@/platform/http/http.node';
+import { transferPi } from '@/wallet/pi/transfer';
 import { COIN_ROUTER_ADDRESS } from '../../../tools/standin/chain/EvmNode';
 import { CHAIN_TOKENS } from '../../../tools/standin/chain/tokens';
 import { nodeFetch } from '../../../tools/standin/nodeFetch';
-import { standinSettings } from '../../../tools/standin/settings';
-import { type Standin, startStandin } from '../../../tools/standin/startStandin';
-
-type Provider = typeof import('./historyProvider');
+import type { Standin } from '../../../tools/standin/startStandin';
+import { startStandinForApp } from '../../../tools/standin/startStandinForApp';
+import { fetchTransactionsByAddress, fetchWalletTokenTransactions } from './historyProvider';
+import { fetchPiTxListPage } from './piTxHistory';
 
 const FRIEND = `0x${'f1'.repeat(20)}`;
 const ROUTER_ABI = parseAbi(['function buy(address) payable', 'function sell(address, uint256)']);
 
 let standin: Standin;
-let provider: Provider;
-let pi: typeof import('./piTxHistory') & typeof import('@/wallet/pi/transfer');
 let owners = 0;
 
 beforeAll(async () => {
-  standin = await startStandin(0);
-  // The app reads its settings when it loads.
-  Object.assign(process.env, standinSettings(standin.origin));
-  provider = require('./historyProvider');
-  pi = {
-    ...require('./piTxHistory'),
-    ...require('@/wallet/pi/transfer'),
-  };
-  setHttpHandler(nodeFetch);
+  standin = await startStandinForApp();
 });
 beforeEach(() => standin.faults.clear());
 afterAll(() => standin.close());
@@ -75,9 +66,7 @@ describe.each([Network.BSC, Network.ETHEREUM, Network.BASE, Network.PLASMA])('%s
     const owner = await openAccount(network);
     const sent: unknown[] = [];
     for (let count = 0; count < 52; count += 1) sent.push(await send(network, owner, FRIEND, 5n));
-    const items = await readAll((page) =>
-      provider.fetchTransactionsByAddress(network, owner, page),
-    );
+    const items = await readAll((page) => fetchTransactionsByAddress(network, owner, page));
     // Where sent and received are listed apart, pages overlap in time.
     const [gift, ...own] = items.sort((a, b) => Number(a.blockNumber) - Number(b.blockNumber));
     expect(gift).toMatchObject({ value: parseEther('0.5').toString(), status: 'success' });
@@ -98,7 +87,7 @@ describe.each([Network.BSC, Network.ETHEREUM, Network.BASE, Network.PLASMA])('%s
     await send(network, owner, COIN_ROUTER_ADDRESS, parseEther('1'), encodeFunctionData(purchase));
 
     const items = await readAll((page) =>
-      provider.fetchWalletTokenTransactions(network, owner, ` ${token} `, page),
+      fetchWalletTokenTransactions(network, owner, ` ${token} `, page),
     );
     const [bought, sold] = items;
     expect(items).toHaveLength(3);
@@ -112,8 +101,7 @@ describe.each([Network.BSC, Network.ETHEREUM, Network.BASE, Network.PLASMA])('%s
 test('a list whose first page came from the explorer stays there until it is read anew', async () => {
   const owner = await openAccount(Network.ETHEREUM);
   for (let count = 0; count < 20; count += 1) await send(Network.ETHEREUM, owner, FRIEND, 5n);
-  const readPage = (page: number) =>
-    provider.fetchTransactionsByAddress(Network.ETHEREUM, owner, page);
+  const readPage = (page: number) => fetchTransactionsByAddress(Network.ETHEREUM, owner, page);
   const historyPage = '/wallet-app/v1/chain/history-page';
   standin.faults.add({ path: historyPage, status: 503, times: 1 });
 
@@ -131,7 +119,7 @@ test('a service can fail for one list only', async () => {
   const owner = await openAccount(Network.BSC);
   await send(Network.BSC, owner, FRIEND, 5n);
   standin.faults.add({ path: '*/history-page', asking: '"toAddress"', status: 503 });
-  const found = await provider.fetchTransactionsByAddress(Network.BSC, owner, 1);
+  const found = await fetchTransactionsByAddress(Network.BSC, owner, 1);
   expect(found.items.map(({ value }) => value)).toEqual(['5']);
   expect(found.warning?.message).toBe('History is incomplete');
 });
@@ -139,13 +127,13 @@ test('a service can fail for one list only', async () => {
 test('a Pi account tells its payments from the first one on', async () => {
   const [sender, friend] = [Keypair.random(), Keypair.random()];
   const account = { address: sender.publicKey(), id: 'account', wallet_id: 'wallet' };
-  const readPage = (page: number) => pi.fetchPiTxListPage(account, Network.PI, page, 3);
+  const readPage = (page: number) => fetchPiTxListPage(account, Network.PI, page, 3);
   expect((await readPage(1)).items).toMatchObject([{ value: '314.0000000' }]);
 
   await nodeFetch(`${standin.origin}/rpc/horizon/PI/accounts/${friend.publicKey()}`);
   for (const uiAmount of ['1', '2', '3']) {
     const payment = { fromPrivateKey: sender.secret(), toAddress: friend.publicKey(), uiAmount };
-    await pi.transferPi(payment);
+    await transferPi(payment);
   }
   const pages = [await readPage(1), await readPage(2)];
   expect(pages.map(({ items }) => items.map(({ ext }) => ext.direction))).toEqual([
