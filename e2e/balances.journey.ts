@@ -1,4 +1,5 @@
 import { deepEqual } from 'node:assert/strict';
+import type { Locator, Page } from 'playwright-core';
 import { createWalletClient, http, parseEther, publicActions } from 'viem';
 import { privateKeyToAccount } from 'viem/accounts';
 import { bsc } from 'viem/chains';
@@ -15,8 +16,7 @@ export async function steps(app: AppUnderTest): Promise<void> {
   await coins('2.5').waitFor();
 
   await sendCoins(standin.origin, '0.75');
-  await page.getByRole('button', { name: 'Refresh' }).click();
-  await coins('3.25').waitFor();
+  await refreshUntilShown(page, coins('3.25'));
   deepEqual(errors, []);
 
   standin.faults.add({ path: '*', status: 0 });
@@ -25,6 +25,14 @@ export async function steps(app: AppUnderTest): Promise<void> {
   await page.getByRole('button', { name: 'Refresh' }).click();
   await page.getByRole('alert').waitFor();
   await coins('3.25').waitFor();
+}
+
+/** A press during a refresh gets that one's result, which may be older than the transfer. */
+async function refreshUntilShown(page: Page, balance: Locator): Promise<void> {
+  while (!(await balance.isVisible())) {
+    await page.getByRole('button', { name: 'Refresh' }).click();
+    await page.waitForTimeout(500);
+  }
 }
 
 /** Somebody else's transfer to the wallet. */

@@ -1,4 +1,5 @@
 import { createCipheriv, pbkdf2Sync, randomBytes, randomUUID } from 'node:crypto';
+import { setTimeout as wait } from 'node:timers/promises';
 import type { Page } from 'playwright-core';
 import type { Hex } from 'viem';
 import { privateKeyToAddress } from 'viem/accounts';
@@ -77,18 +78,21 @@ async function insertRow(
 
 /** The app makes it, and its key with the first secret: whoever opens it earlier gets an empty one. */
 async function waitForSecureStore(page: Page): Promise<void> {
-  await page.waitForFunction(async () => {
-    const databases = await indexedDB.databases();
-    if (!databases.some(({ name }) => name === 'secure-store')) return false;
-    return new Promise<boolean>((resolve) => {
-      const opening = indexedDB.open('secure-store');
-      opening.onsuccess = () => {
-        const store = opening.result;
-        const count = store.transaction('keys').objectStore('keys').count('master');
-        store.close();
-        count.onsuccess = () => resolve(count.result > 0);
-      };
-    });
+  // `page.waitForFunction` takes a promise for a yes.
+  while (!(await page.evaluate(hasMasterKey))) await wait(50);
+}
+
+async function hasMasterKey(): Promise<boolean> {
+  const databases = await indexedDB.databases();
+  if (!databases.some(({ name }) => name === 'secure-store')) return false;
+  return new Promise((resolve) => {
+    const opening = indexedDB.open('secure-store');
+    opening.onsuccess = () => {
+      const store = opening.result;
+      const count = store.transaction('keys').objectStore('keys').count('master');
+      store.close();
+      count.onsuccess = () => resolve(count.result > 0);
+    };
   });
 }
 

@@ -1,5 +1,6 @@
 import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
-import { act, fireEvent, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { TxStatus } from '@/config/network';
 import type { TicketFundsController } from '@/features/ticket/useTicketFundsSession';
 import { initI18n } from '@/ui/i18n/i18n';
 import { t } from '@/ui/i18n/t';
@@ -14,7 +15,12 @@ import {
 } from '@/wallet/recovery/testing/stuckPayments';
 import { getWalletSessionActions } from '@/wallet/session/walletSession';
 import { PendingTransactionsScreen } from './PendingTransactionsScreen';
-import { insertTx } from './txRecords';
+import { fetchByTxHash, insertTx } from './txRecords';
+
+// Else the history would follow ten seconds later.
+jest.mock('@/platform/clock/delay', () => ({
+  delay: () => new Promise((resolve) => setTimeout(resolve, 50)),
+}));
 
 const funds: TicketFundsController = {
   status: 'noFundsAccount',
@@ -45,6 +51,7 @@ async function payAndRecord(nonce: number) {
   const tx_hash = await world.pay({ nonce, value: 15n * 10n ** 17n });
   const row = { wallet_id, wallet_account_id, network, tx_hash, from_address: address };
   await insertTx({ ...row, to_address: '', value: '1', fee: '0', block_timestamp: 0, ext: {} });
+  return tx_hash;
 }
 
 function open() {
@@ -65,7 +72,7 @@ function open() {
 const press = (text: string) => act(async () => fireEvent.press(screen.getByText(text)));
 
 test('only the first payment in line can be replaced; a wrong passcode sends nothing', async () => {
-  await payAndRecord(0);
+  const payment = await payAndRecord(0);
   await payAndRecord(1);
   open();
   await screen.findByText(t('pendingTransactions.queued', { index: 2 }));
@@ -89,5 +96,8 @@ test('only the first payment in line can be replaced; a wrong passcode sends not
     t('pendingTransactions.outcomes.cancelled', { nonce: 0 }),
     {},
     { timeout: 10_000 },
+  );
+  await waitFor(async () =>
+    expect(await fetchByTxHash(payment)).toMatchObject({ status: TxStatus.FAILED }),
   );
 });

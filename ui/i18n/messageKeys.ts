@@ -1,11 +1,13 @@
 import type { addressBookMessages } from './messages/addressBook';
 import type { appRecoveryMessages } from './messages/appRecovery';
 import type { assetHomeMessages } from './messages/assetHome';
+import type { browserConfirmationMessages } from './messages/browserConfirmation';
 import type { browserSecurityMessages } from './messages/browserSecurity';
 import type { browserSheetsMessages } from './messages/browserSheets';
 import type { browserViewMessages } from './messages/browserView';
 import type { commonMessages } from './messages/common';
 import type { credentialsMessages } from './messages/credentials';
+import type { discoverMessages } from './messages/discover';
 import type { marketMessages } from './messages/market';
 import type { memeMessages } from './messages/meme';
 import type { nativeSwapMessages } from './messages/nativeSwap';
@@ -29,6 +31,7 @@ import type { tabsMessages } from './messages/tabs';
 import type { themeMessages } from './messages/theme';
 import type { tokensMessages } from './messages/tokens';
 import type { transferSheetMessages } from './messages/transferSheet';
+import type { trustedPagesMessages } from './messages/trustedPages';
 import type { txScanMessages } from './messages/txScan';
 import type { updateModalMessages } from './messages/updateModal';
 import type { walletBackupMessages } from './messages/walletBackup';
@@ -43,11 +46,13 @@ type MessageTables =
   | typeof addressBookMessages
   | typeof appRecoveryMessages
   | typeof assetHomeMessages
+  | typeof browserConfirmationMessages
   | typeof browserSecurityMessages
   | typeof browserSheetsMessages
   | typeof browserViewMessages
   | typeof commonMessages
   | typeof credentialsMessages
+  | typeof discoverMessages
   | typeof marketMessages
   | typeof memeMessages
   | typeof nativeSwapMessages
@@ -71,6 +76,7 @@ type MessageTables =
   | typeof themeMessages
   | typeof tokensMessages
   | typeof transferSheetMessages
+  | typeof trustedPagesMessages
   | typeof txScanMessages
   | typeof updateModalMessages
   | typeof walletBackupMessages

@@ -39,9 +39,10 @@ export function getCachedImageSource(uri: ImageUri): CachedImageSource | undefin
 /** Whether asking for the picture again is pointless for now. */
 export function isImageUriFailed(uri: ImageUri): boolean {
   const address = normalizeCachedImageUri(uri);
-  const failedAt = address && failures.get(address);
-  if (!address || failedAt === undefined) return false;
-  if (clock.now() - failedAt < FAILURE_LIFETIME_MS) return true;
+  if (!address) return false;
+  const failedAt = failures.get(address);
+  if (failedAt === undefined) return false;
+  if (clock.monotonicNow() - failedAt < FAILURE_LIFETIME_MS) return true;
   failures.delete(address);
   return false;
 }
@@ -50,7 +51,7 @@ export function markImageUriFailed(uri: ImageUri): void {
   const address = normalizeCachedImageUri(uri);
   if (!address) return;
   makeRoom(failures, MAX_FAILURES);
-  failures.set(address, clock.now());
+  failures.set(address, clock.monotonicNow());
   prefetched.delete(address);
   for (const listener of listeners) listener();
 }

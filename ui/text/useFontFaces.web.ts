@@ -5,7 +5,7 @@ import { FONT_FILES } from './fontFiles';
 
 type Result = [areLoaded: boolean, error: Error | null];
 
-// Loads beside the first drawing, not after it.
+// Loads beside the first drawing, not after it: the start imports this module for that.
 const loading = loadFontFaces().then(
   (): Result => [true, null],
   (error: Error): Result => [false, error],

@@ -31,7 +31,7 @@ export function PendingContent({ funds, fundsAccess }: PendingContentProps) {
         className="flex-1"
         contentContainerClassName="gap-[12px] px-[16px] pt-[8px] pb-[16px]"
       >
-        <Box className="gap-[6px] rounded-[16px] bg-brand-cancel-surface p-[14px]">
+        <Box className="gap-[6px] rounded-[16px] bg-brand-safety-card-surface p-[14px]">
           <Text accessibilityRole="header" className="font-semibold text-fg-primary">
             {t('pendingTransactions.orderTitle')}
           </Text>

@@ -29,7 +29,7 @@ export function PendingTransactionCard(props: PendingTransactionCardProps) {
   return (
     <Box
       className={cn(
-        'gap-[8px] rounded-[16px] border bg-brand-cancel-surface p-[14px]',
+        'gap-[8px] rounded-[16px] border bg-brand-safety-card-surface p-[14px]',
         isCurrent ? 'border-brand-primary-border' : 'border-transparent',
       )}
     >

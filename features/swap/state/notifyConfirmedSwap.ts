@@ -1,4 +1,4 @@
-import { isPushEnabledLocally } from '@/features/client-platform/notificationAccess';
+import { isPushEnabledLocally } from '@/im/notificationAccess';
 import { deliverClientNotification } from '@/im/deliverClientNotification';
 import { LOCAL_WALLET_SWAP_CONFIRMED } from '@/im/notificationRoutes';
 import { notifications } from '@/platform/notifications/notifications';
@@ -18,7 +18,7 @@ export interface ConfirmedSwapNotice {
 /** Only where notifications are already allowed: a swap is no moment to ask for them. */
 export async function notifyConfirmedSwap(notice: ConfirmedSwapNotice): Promise<void> {
   const { swap, title, channelName, isCurrent } = notice;
-  if (!isCurrent() || !(await isPushEnabledLocally())) return;
+  if (!isCurrent() || !(isPushEnabledLocally())) return;
   const { status } = await notifications.permission();
   if (status !== 'granted' || !isCurrent()) return;
   await notifications.setChannel({

@@ -1,5 +1,5 @@
 import { swapErrorKey } from './swapErrorKey';
-import { swapBalancePreset, toSwapUnits, truncateSwapInput } from './swapInput';
+import { cleanSwapInput, swapBalancePreset, toSwapUnits, truncateSwapInput } from './swapInput';
 
 test.each([
   ['1.', 18, 10n ** 18n],
@@ -13,6 +13,16 @@ test.each([
   ['1', undefined, null],
 ])('"%s" with %s decimals is %s base units', (text, decimals, units) => {
   expect(toSwapUnits(text, decimals)).toBe(units);
+});
+
+test.each([
+  ['0,1', '0.1'],
+  ['1,234.5', '1234.5'],
+  ['1.234,5', '1.2345'],
+  ['1.5.', '1.5'],
+  ['-1 BNB', '1'],
+])('typed "%s" is the amount "%s"', (typed, amount) => {
+  expect(cleanSwapInput(typed)).toBe(amount);
 });
 
 test.each([

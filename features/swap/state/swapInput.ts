@@ -5,6 +5,16 @@ export const SWAP_INPUT_DECIMALS = 6;
 
 const MAX_LENGTH = 100;
 
+/**
+ * Digits and one decimal point. Some keyboards have only the comma for it; beside a point it groups
+ * digits. A doubtful text gives the smaller amount: nobody may pay more than was typed.
+ */
+export function cleanSwapInput(typed: string): string {
+  const text = typed.includes('.') ? typed : typed.replace(',', '.');
+  const [whole = '', ...fractions] = text.replace(/[^\d.]/g, '').split('.');
+  return fractions.length === 0 ? whole : `${whole}.${fractions.join('')}`;
+}
+
 /** Cuts what the amount field doesn't take of a fraction. */
 export function truncateSwapInput(text: string, decimals = SWAP_INPUT_DECIMALS): string {
   const limit = Math.min(decimals, SWAP_INPUT_DECIMALS);

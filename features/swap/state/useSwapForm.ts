@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { isSameText } from '@/wallet/cache/bscCoreMarket';
 import type { SwapToken } from '../service/swapRecords';
 import type { SwapSide } from './nativeSwapController';
-import { truncateSwapInput } from './swapInput';
+import { cleanSwapInput, truncateSwapInput } from './swapInput';
 
 const USUAL_SLIPPAGE_BPS = 100;
 
@@ -46,15 +46,9 @@ export function useSwapForm(key: string, start: SwapLegs) {
       setLegs(side === 'src' ? { src: token, dst: left } : { src: left, dst: token });
     },
     setAmount: (text: string) => {
-      const amount = truncateSwapInput(keepDecimal(text), legs.src?.decimals);
+      const amount = truncateSwapInput(cleanSwapInput(text), legs.src?.decimals);
       setEntries({ ...current, amount, percent: null });
     },
     applyPreset: (percent: number, amount: string) => setEntries({ ...current, amount, percent }),
   };
-}
-
-/** A comma is dropped, never read as a decimal separator. */
-function keepDecimal(text: string): string {
-  const [whole = '', ...fractions] = text.replace(/[^\d.]/g, '').split('.');
-  return fractions.length === 0 ? whole : `${whole}.${fractions.join('')}`;
 }

@@ -43,7 +43,11 @@ function SignedTransaction({ review }: { review: SwapRebroadcastReview }) {
         <Note text={t('nativeSwap.allowanceTransactionOnly')} />
       ) : (
         <>
-          <SwapDetailRow label={t('nativeSwap.originalMinimumUnits')} value={minDstAmount} />
+          <SwapDetailRow
+            stacked
+            label={t('nativeSwap.originalMinimumUnits')}
+            value={minDstAmount}
+          />
           {dstTokenAddress ? (
             <SwapDetailRow
               stacked

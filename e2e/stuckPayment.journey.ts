@@ -1,0 +1,51 @@
+import { deepEqual } from 'node:assert/strict';
+import type { Page } from 'playwright-core';
+import type { AppUnderTest } from './support/journey';
+import { importPhrase, PASSCODE } from './support/wallet';
+
+export const name = 'a stuck payment is sped up, then cancelled, and the history tells so';
+
+const FRIEND = '0x52908400098527886E0F7030069857D2E4169EE7';
+
+export async function steps(app: AppUnderTest): Promise<void> {
+  const { page, standin, errors, open } = app;
+  await importPhrase(app);
+  standin.conditions.holdMining();
+  await page.getByTestId('asset-account-tab-onchain').click();
+  await page.getByRole('button', { name: 'BNB 2.5 ' }).click();
+  await page.getByRole('button', { name: 'Send', exact: true }).click();
+  await page.getByTestId('recipient-address').fill(FRIEND);
+  await page.getByTestId('recipient-confirm').click();
+  await page.getByLabel('Amount').fill('0.5');
+  await page.getByRole('button', { name: 'Confirm', exact: true }).click();
+  await page.getByText('Confirm your transfer').waitFor();
+  await page.getByRole('button', { name: 'Confirm' }).click();
+  await enter(page, PASSCODE);
+  await page.waitForURL('**/home');
+
+  await open('/pending-transactions');
+  await replace(page, 'Speed up', '999999');
+  await page.getByText('Wrong passcode').waitFor();
+  await replace(page, 'Speed up', PASSCODE);
+  await page.getByText('the faster transaction was sent').waitFor();
+  await replace(page, 'Cancel it', PASSCODE);
+  await page.getByText('the cancellation was sent').waitFor();
+  standin.conditions.releaseMining();
+  await page.getByText('the transaction is cancelled').waitFor({ timeout: 20_000 });
+
+  await open('/record');
+  await page.getByTestId(/^tx-/).filter({ hasText: '-0.5' }).filter({ hasText: 'Failed' }).click();
+  await page.getByText('Transaction hash').waitFor();
+  deepEqual(errors, []);
+}
+
+async function replace(page: Page, action: string, passcode: string): Promise<void> {
+  await page.getByRole('button', { name: action }).click();
+  await page.getByRole('dialog').getByRole('button', { name: 'Authorize' }).click();
+  await enter(page, passcode);
+}
+
+async function enter(page: Page, passcode: string): Promise<void> {
+  await page.getByRole('dialog').getByRole('textbox').fill(passcode);
+  await page.getByRole('dialog').getByRole('button', { name: 'Confirm' }).click();
+}
