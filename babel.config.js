@@ -1,8 +1,13 @@
 module.exports = (api) => {
   const testing = api.env('test');
+  const inBrowser = api.caller((caller) => caller?.platform === 'web');
   return {
     presets: [['babel-preset-expo', { jsxImportSource: 'nativewind' }], 'nativewind/babel'],
-    plugins: testing ? [dynamicImportsAsRequire] : [],
+    plugins: [
+      ...(testing ? [dynamicImportsAsRequire] : []),
+      // Animations run on a thread of their own on the phone alone, which takes a copy of their code.
+      ...(inBrowser ? [['react-native-worklets/plugin', { omitNativeOnlyData: true }]] : []),
+    ],
   };
 };
 

@@ -1,3 +1,4 @@
+const path = require('node:path');
 const { getDefaultConfig } = require('expo/metro-config');
 const { withNativeWind } = require('nativewind/metro');
 
@@ -9,6 +10,12 @@ config.cacheVersion = JSON.stringify(settings.sort());
 
 // SQLite runs as WebAssembly in the browser.
 config.resolver.assetExts.push('wasm');
+
+// The browser build fetches most pages when they are opened.
+config.resolver.resolveRequest = (context, name, platform) =>
+  platform === 'web' && name === 'expo-router/_ctx'
+    ? { type: 'sourceFile', filePath: path.join(__dirname, 'routes.web.ts') }
+    : context.resolveRequest(context, name, platform);
 
 config.transformer.getTransformOptions = async () => ({
   transform: { inlineRequires: true },

@@ -168,6 +168,20 @@ export const JUMPER_ORIGIN = setting(
   process.env.EXPO_PUBLIC_JUMPER_ORIGIN,
   'https://jumper.example',
 );
+/** The sibling service's picture for lists of dapps. */
+export const TESSAMUND_ICON_URL = setting(
+  process.env.EXPO_PUBLIC_TESSAMUND_ICON_URL,
+  'https://tessamund.example/brand-symbol.png',
+);
+/** The outside sites that the discover tab always offers. */
+export const DISCOVER_SITE_DOMAIN = setting(
+  process.env.EXPO_PUBLIC_DISCOVER_SITE_DOMAIN,
+  'market.example',
+);
+export const PANCAKESWAP_DOMAIN = setting(
+  process.env.EXPO_PUBLIC_PANCAKESWAP_DOMAIN,
+  'pancakeswap.example',
+);
 /** Gives the icon of any site. */
 export const FAVICON_ORIGIN = setting(
   process.env.EXPO_PUBLIC_FAVICON_ORIGIN,

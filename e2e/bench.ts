@@ -180,5 +180,5 @@ function median(values: number[]): number {
 
 bench().catch((error) => {
   print(String(error));
-  process.exitCode = 1;
+  process.exit(1);
 });

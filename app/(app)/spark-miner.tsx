@@ -1,3 +1,4 @@
+import '@/ui/i18n/messages/stack';
 import { ActivityPage } from '@/shell/stack/ActivityPage';
 import { useT } from '@/ui/i18n/t';
 

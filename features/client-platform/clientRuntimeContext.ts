@@ -1,21 +1,26 @@
+import { getAndroidMessageAlertChannel, isPushEnabledLocally } from '@/im/notificationAccess';
 import { appInfo } from '@/platform/app-info/appInfo';
 import { notifications } from '@/platform/notifications/notifications';
+import { updates } from '@/platform/updates/updates';
 import { i18n } from '@/ui/i18n/i18n';
-import { getAndroidMessageAlertChannel, isPushEnabledLocally } from './notificationAccess';
+import { getOtaRing } from './otaRing';
 
 export type ClientRuntimeContext = Awaited<ReturnType<typeof getClientRuntimeContext>>;
 
 /** What the server may know of this app, the device and whether notifications arrive. */
 export async function getClientRuntimeContext() {
   const permission = await notifications.permission().catch(() => null);
-  const isPushOn = await isPushEnabledLocally();
   return {
     platform: 'android',
     appVersion: appInfo.nativeVersion ?? appInfo.version,
     appBuild: appInfo.versionCode ?? '',
-    runtimeVersion: appInfo.runtimeVersion ?? '',
+    runtimeVersion: updates.runtimeVersion ?? '',
     updateChannel: appInfo.updateChannel ?? appInfo.configuredChannel ?? '',
-    updateId: appInfo.updateId ?? '',
+    updateId: updates.updateId ?? '',
+    ...(updates.isEnabled && {
+      otaRing: (await getOtaRing()) ?? 'external',
+      updateCreatedAt: updates.createdAt?.toISOString(),
+    }),
     osVersion: appInfo.osVersion || String(appInfo.androidApiLevel ?? ''),
     deviceModel: appInfo.deviceModel,
     brand: appInfo.brand,
@@ -23,7 +28,7 @@ export async function getClientRuntimeContext() {
     locale: i18n.resolvedLanguage ?? i18n.language,
     timezone: appInfo.timeZone,
     notificationPermission: permission?.status ?? 'unknown',
-    pushEnabled: appInfo.isPushConfigured && isPushOn,
+    pushEnabled: appInfo.isPushConfigured && isPushEnabledLocally(),
     notificationChannelId: await getAndroidMessageAlertChannel(),
   } as const;
 }

@@ -1,1 +1,6 @@
-export { ScreenNotThereYet as DappFavoriteScreen } from '@/ui/placeholder/ScreenNotThereYet';
+import '@/ui/i18n/messages/discover';
+import { DappCollection } from './discover/collections/DappCollection';
+
+export function DappFavoriteScreen() {
+  return <DappCollection mode="favorite" />;
+}

@@ -1,1 +1,6 @@
-export { ScreenNotThereYet as DappRecentScreen } from '@/ui/placeholder/ScreenNotThereYet';
+import '@/ui/i18n/messages/discover';
+import { DappCollection } from './discover/collections/DappCollection';
+
+export function DappRecentScreen() {
+  return <DappCollection mode="recent" />;
+}

@@ -1,6 +1,6 @@
-import { getActivityToken } from './getActivityToken';
+import { useBrowserStore } from './useBrowserStore';
 
 /** `getActivityToken` for a component. */
 export function useDappBrowserActivityToken(address: string): string {
-  return getActivityToken(address);
+  return useBrowserStore((state) => state.getActivityToken(address));
 }

@@ -33,6 +33,23 @@ export function formatSolanaGasCost(lamports: Amount): string {
   return format(lamports, SOL_DECIMALS, 6);
 }
 
+/** For display only: a floating-point estimate. */
+export function resolveNetworkFeeUsdApprox(fee: {
+  feeCost: bigint | undefined;
+  nativeGasTokenPriceInUsd: string | null | undefined;
+  nativeGasTokenDecimals?: number;
+}): string | null {
+  const { feeCost, nativeGasTokenPriceInUsd, nativeGasTokenDecimals = 18 } = fee;
+  const price = Number(nativeGasTokenPriceInUsd);
+  if (!feeCost || !Number.isFinite(price) || price <= 0) return null;
+  const usd =
+    new BigNumber(feeCost.toString()).shiftedBy(-nativeGasTokenDecimals).toNumber() * price;
+  if (!Number.isFinite(usd) || usd <= 0) return null;
+  if (usd < 0.0001) return `≈ $${usd.toFixed(6)}`;
+  if (usd < 0.01) return `≈ $${usd.toFixed(4)}`;
+  return `≈ $${new BigNumber(usd).toFormat(2)}`;
+}
+
 function format(amount: Amount, decimals: number, shownDecimals: number, unit = ''): string {
   if (amount === null || amount === undefined) return '-';
   const value = new BigNumber(amount.toString()).shiftedBy(-decimals);

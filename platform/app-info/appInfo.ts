@@ -11,9 +11,9 @@ export const appInfo: AppInfo = {
   nativeVersion: Application.nativeApplicationVersion,
   versionCode: Application.nativeBuildVersion,
   updateChannel: Updates.channel,
-  runtimeVersion: Updates.runtimeVersion,
-  updateId: Updates.updateId,
   isPushConfigured: Constants.expoConfig?.extra?.androidPushEnabled !== false,
+  pushProjectId:
+    Constants.easConfig?.projectId ?? Constants.expoConfig?.extra?.eas?.projectId ?? null,
   configuredChannel: Constants.expoConfig?.extra?.updateChannel ?? null,
   linkScheme: [Constants.expoConfig?.scheme].flat()[0] ?? '',
   osName: Device.osName ?? '',

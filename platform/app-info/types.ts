@@ -5,12 +5,10 @@ export interface AppInfo {
   readonly nativeVersion: string | null;
   readonly versionCode: string | null;
   readonly updateChannel: string | null;
-  /** What over-the-air updates must fit; null where there are none. */
-  readonly runtimeVersion: string | null;
-  /** The running over-the-air update. */
-  readonly updateId: string | null;
   /** Whether this build has what Android pushes need. */
   readonly isPushConfigured: boolean;
+  /** Under which the platform's push service knows the app. */
+  readonly pushProjectId: string | null;
   /** The channel that the app configuration names. */
   readonly configuredChannel: string | null;
   /** Of the links that this build of the app opens; "" where it has none. */

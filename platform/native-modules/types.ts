@@ -10,3 +10,8 @@ export interface DeviceDiagnostics {
   /** Gives the request body that carries the encrypted report. */
   encrypt(report: string, publicKey: string, purpose: string): Promise<unknown>;
 }
+
+/** Draws the system's screen for a call that comes in while the app is closed. */
+export interface IncomingCall {
+  configureLanguage?(language: string): Promise<void>;
+}

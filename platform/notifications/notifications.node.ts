@@ -1,5 +1,7 @@
+import { clock } from '@/platform/clock/clock';
 import { createFakePermission } from '@/platform/permission/fakePermission';
 import type {
+  DevicePushToken,
   LocalNotification,
   NotificationChannel,
   NotificationPresentation,
@@ -12,11 +14,21 @@ export const notificationChannels = new Map<string, NotificationChannel>();
 /** What stands in the system's list, by id. */
 export const shownNotifications = new Map<string, LocalNotification>();
 
-const tapListeners = new Set<(notification: ShownNotification) => void>();
+type Listener = (notification: ShownNotification) => void;
+
+const arrivalListeners = new Set<Listener>();
+const tapListeners = new Set<Listener>();
 let presentation: ((data: unknown) => Promise<NotificationPresentation>) | null = null;
 let lastTapped: ShownNotification | null = null;
 let badgeCount = 0;
+let deviceToken: DevicePushToken = { type: 'android', data: 'device-token-'.padEnd(40, '0') };
 let settingsOpenings = 0;
+
+const toShown = ({ id, data }: Pick<ShownNotification, 'id' | 'data'>): ShownNotification => ({
+  id,
+  data,
+  date: clock.now(),
+});
 
 export const notifications: Notifications = {
   permission: notificationPermission.read,
@@ -34,7 +46,7 @@ export const notifications: Notifications = {
   show: async (notification) => {
     shownNotifications.set(notification.id, notification);
   },
-  shown: async () => [...shownNotifications.values()].map(({ id, data }) => ({ id, data })),
+  shown: async () => [...shownNotifications.values()].map(toShown),
   dismiss: async (id) => {
     shownNotifications.delete(id);
   },
@@ -45,6 +57,10 @@ export const notifications: Notifications = {
   setPresentation: (decide) => {
     presentation = decide;
   },
+  onReceived: (listener) => {
+    arrivalListeners.add(listener);
+    return () => arrivalListeners.delete(listener);
+  },
   onTapped: (listener) => {
     tapListeners.add(listener);
     return () => tapListeners.delete(listener);
@@ -53,14 +69,26 @@ export const notifications: Notifications = {
   clearLastTapped: () => {
     lastTapped = null;
   },
+  devicePushToken: async () => deviceToken,
+  platformPushToken: async (projectId) => `platform-token-of-${projectId}`,
   openSettings: async () => {
     settingsOpenings += 1;
   },
 };
 
-export function tapNotification(notification: ShownNotification): void {
-  lastTapped = notification;
-  for (const listener of [...tapListeners]) listener(notification);
+/** A push that arrives while the app runs. */
+export function receiveNotification(notification: Pick<ShownNotification, 'id' | 'data'>): void {
+  for (const listener of [...arrivalListeners]) listener(toShown(notification));
+}
+
+/** Before any listener is there, it is the tap that starts the app. */
+export function tapNotification(notification: Pick<ShownNotification, 'id' | 'data'>): void {
+  lastTapped = toShown(notification);
+  for (const listener of [...tapListeners]) listener(lastTapped);
+}
+
+export function setDevicePushToken(token: DevicePushToken): void {
+  deviceToken = token;
 }
 
 /** How a notification with this data would appear while the app is open. */

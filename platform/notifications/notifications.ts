@@ -9,9 +9,10 @@ const importance = {
   low: System.AndroidImportance.LOW,
 };
 
-const toShown = ({ request }: System.Notification): ShownNotification => ({
+const toShown = ({ request, date }: System.Notification): ShownNotification => ({
   id: request.identifier,
   data: request.content.data,
+  date,
 });
 
 export const notifications: Notifications = {
@@ -52,6 +53,12 @@ export const notifications: Notifications = {
     System.setNotificationHandler({
       handleNotification: (notification) => decide(toShown(notification).data),
     }),
+  onReceived: (listener) => {
+    const subscription = System.addNotificationReceivedListener((notification) =>
+      listener(toShown(notification)),
+    );
+    return () => subscription.remove();
+  },
   onTapped: (listener) => {
     const subscription = System.addNotificationResponseReceivedListener((response) =>
       listener(toShown(response.notification)),
@@ -63,6 +70,8 @@ export const notifications: Notifications = {
     return response && toShown(response.notification);
   },
   clearLastTapped: () => System.clearLastNotificationResponse(),
+  devicePushToken: () => System.getDevicePushTokenAsync(),
+  platformPushToken: async (projectId) => (await System.getExpoPushTokenAsync({ projectId })).data,
   openSettings: async () => {
     try {
       await Linking.sendIntent('android.settings.APP_NOTIFICATION_SETTINGS', [

@@ -27,6 +27,14 @@ export interface LocalNotification {
 export interface ShownNotification {
   id: string;
   data: unknown;
+  /** When it arrived, in milliseconds. */
+  date: number;
+}
+
+/** Of the push service that the phone itself uses. */
+export interface DevicePushToken {
+  type: string;
+  data: unknown;
 }
 
 /** How a notification appears that arrives while the app is open. */
@@ -53,11 +61,16 @@ export interface Notifications {
   setBadgeCount(count: number): Promise<boolean>;
   /** Until this is set, nothing appears while the app is open. */
   setPresentation(decide: (data: unknown) => Promise<NotificationPresentation>): void;
+  /** Notifications that arrive while the app runs. Gives a function that ends the subscription. */
+  onReceived(listener: (notification: ShownNotification) => void): () => void;
   /** Gives a function that ends the subscription. */
   onTapped(listener: (notification: ShownNotification) => void): () => void;
   /** The newest tap, also the one that started the app, until it is cleared. */
   lastTapped(): ShownNotification | null;
   clearLastTapped(): void;
+  devicePushToken(): Promise<DevicePushToken>;
+  /** By which the platform's push service reaches this installation of the project's app. */
+  platformPushToken(projectId: string): Promise<string>;
   /** The app's notification page in the system settings. */
   openSettings(): Promise<void>;
 }

@@ -2,7 +2,7 @@ import {
   ensureAndroidNotificationChannel,
   isPushEnabledLocally,
   requestNotificationPermission,
-} from '@/features/client-platform/notificationAccess';
+} from '@/im/notificationAccess';
 import { notifications } from '@/platform/notifications/notifications';
 
 export type NotificationAccess =
@@ -10,11 +10,11 @@ export type NotificationAccess =
 
 /** Whether notifications reach the user; asks for the permission while that is still open. */
 export async function ensureStartupNotificationAccess(): Promise<NotificationAccess> {
-  if (!(await isPushEnabledLocally())) return 'disabled-in-app';
+  if (!isPushEnabledLocally()) return 'disabled-in-app';
   const channelId = await ensureAndroidNotificationChannel();
   const permission = await requestNotificationPermission();
   // The user may have changed the switch while the system asked.
-  if (!(await isPushEnabledLocally())) return 'disabled-in-app';
+  if (!isPushEnabledLocally()) return 'disabled-in-app';
   if (permission !== 'granted') return 'disabled-in-system';
   const channel = await notifications.getChannel(channelId);
   return channel?.silenced ? 'silent-in-system' : 'enabled';

@@ -2,6 +2,8 @@ import '@/ui/i18n/messages/appRecovery';
 import '@/ui/i18n/messages/common';
 import '@/ui/i18n/messages/startup';
 import '@/ui/i18n/messages/systemMessages';
+// In the browser the fonts begin to load with this module.
+import '@/ui/text/useFontFaces';
 import { connectAppLinks } from '@/api/http/appLinks';
 import { configureRuntimeConsole } from '@/api/log/developmentLog';
 import { hydrateApiEnvOverride } from '@/config/apiEnvOverride';

@@ -2,6 +2,7 @@ import { spawnSync } from 'node:child_process';
 import { readdirSync, statSync } from 'node:fs';
 import { join } from 'node:path';
 import { projectRoot } from '../paths';
+import { loadSharedCodeLater } from './loadSharedCodeLater';
 
 type Export = {
   platform: 'web' | 'android';
@@ -26,6 +27,7 @@ export function exportApp({ platform, outputDir, settings, appDir = projectRoot 
     },
   );
   if (status !== 0) throw new Error(`The ${platform} build failed:\n${stdout}\n${stderr}`);
+  if (platform === 'web') loadSharedCodeLater(outputDir);
 }
 
 /** Bytes of code in an exported Android bundle. */

@@ -1,1 +1,7 @@
-export { AssetHomeScreen as default } from '@/features/asset-home/AssetHomeScreen';
+import { AssetHomeScreen } from '@/features/asset-home/AssetHomeScreen';
+import { useTabPagesInIdleTime } from '@/shell/tabs/navigation/useTabPagesInIdleTime';
+
+export default function HomeRoute() {
+  useTabPagesInIdleTime();
+  return <AssetHomeScreen />;
+}

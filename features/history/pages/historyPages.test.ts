@@ -2,6 +2,8 @@ import { Network, TxStatus } from '@/config/network';
 import { clock } from '@/platform/clock/clock';
 import { resetSqlite } from '@/platform/sqlite/sqlite.node';
 import { useWalletCacheStore } from '@/wallet/cache/walletCacheStore';
+import { db } from '@/wallet/db/database';
+import { type TokenRow, tokens as tokenTable, walletTokens } from '@/wallet/db/schema';
 import { resetDatabase } from '@/wallet/db/testing/resetDatabase';
 import { accountRow } from '@/wallet/session/testing/rows';
 import { readTronConfirmation } from '@/wallet/tron/confirmation';
@@ -69,6 +71,16 @@ test('one load serves all who ask at once, and for 45 seconds those who come aft
   await load();
   expect(coins).toHaveBeenCalledTimes(2);
   now.mockRestore();
+});
+
+test('who opens the history first of all sees token transfers, too', async () => {
+  const [token] = useWalletCacheStore.getState().tokens;
+  await db.insert(tokenTable).values({ ...token, name: 'A', created_at: 1 } as TokenRow);
+  await db
+    .insert(walletTokens)
+    .values({ id: 'h', wallet_id: 'w', wallet_account_id: 'a', token_id: 't', created_at: 1 });
+  useWalletCacheStore.setState({ tokens: [], walletTokens: [] });
+  expect((await load()).digits).toBe('321');
 });
 
 test('rows from before a change are shown, but neither kept nor found again', async () => {

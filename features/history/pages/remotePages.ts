@@ -12,6 +12,7 @@ import { resolveVisibleErc20TokensForHistory } from '../sources/visibleErc20Toke
 import { consolidateRemoteSwapDrafts } from './consolidateRemoteSwapDrafts';
 import { type DraftList, readNativeList, readTokenList } from './draftLists';
 import { enrichRemoteHistoryDrafts } from './enrichRemoteHistoryDrafts';
+import { ensureTokenCache } from './ensureTokenCache';
 import { buildKnownErc20TokenMap } from './knownErc20Tokens';
 import { mapPool } from './mapPool';
 import type { TokenTxListFilter, TxListPage } from './types';
@@ -35,6 +36,7 @@ export async function fetchTxListPageUncached(
   network: Network,
   page: number,
 ): Promise<TxListPage> {
+  await ensureTokenCache(account, network);
   const [natives, tokens] = await Promise.all([
     tryList(readNativeList(account, network, page)),
     readVisibleTokenLists(account, network, page),

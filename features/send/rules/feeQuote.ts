@@ -39,23 +39,6 @@ export function resolveFeeQuoteFromStore(input: FeeQuoteInput): NetworkFeeSelect
   return { level, cost, costStr, gasPrice, maxFeePerGas, maxPriorityFeePerGas };
 }
 
-/** For display only: a floating-point estimate. */
-export function resolveNetworkFeeUsdApprox(fee: {
-  feeCost: bigint | undefined;
-  nativeGasTokenPriceInUsd: string | null | undefined;
-  nativeGasTokenDecimals?: number;
-}): string | null {
-  const { feeCost, nativeGasTokenPriceInUsd, nativeGasTokenDecimals = 18 } = fee;
-  const price = Number(nativeGasTokenPriceInUsd);
-  if (!feeCost || !Number.isFinite(price) || price <= 0) return null;
-  const usd =
-    new BigNumber(feeCost.toString()).shiftedBy(-nativeGasTokenDecimals).toNumber() * price;
-  if (!Number.isFinite(usd) || usd <= 0) return null;
-  if (usd < 0.0001) return `≈ $${usd.toFixed(6)}`;
-  if (usd < 0.01) return `≈ $${usd.toFixed(4)}`;
-  return `≈ $${new BigNumber(usd).toFormat(2)}`;
-}
-
 function quoteTron(cost: bigint): NetworkFeeSelection {
   const trx = new BigNumber(cost.toString()).shiftedBy(-TRX_DECIMALS).toFixed();
   return { level: 'fast', cost, costStr: `${trx} TRX` };

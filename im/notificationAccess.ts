@@ -2,8 +2,9 @@ import { keyValue } from '@/platform/key-value/keyValue';
 import { notifications } from '@/platform/notifications/notifications';
 import type { PermissionState } from '@/platform/permission/types';
 
+export const ANDROID_MESSAGE_ALERT_CHANNEL = 'zant-message-alerts-v3';
+export const ANDROID_SILENT_CHAT_CHANNEL = 'zant-chat-silent-v1';
 const PUSH_SWITCH_KEY = 'client-platform-push-enabled-v1';
-const MESSAGE_ALERT_CHANNEL = 'zant-message-alerts-v3';
 const DEFAULT_CHANNEL = 'default';
 
 const MESSAGE_ALERTS = {
@@ -15,17 +16,36 @@ const MESSAGE_ALERTS = {
   lightColor: '#6D5DFB',
 } as const;
 
+const SILENT_CHAT = {
+  id: ANDROID_SILENT_CHAT_CHANNEL,
+  name: 'Zanthorel',
+  importance: 'low',
+  sound: false,
+  showBadge: false,
+} as const;
+
+const switchListeners = new Set<(isOn: boolean) => void>();
 let pendingRequest: Promise<PermissionState['status']> | null = null;
 
 /** The switch that the user has inside the app; on until it is turned off. */
-export async function isPushEnabledLocally(): Promise<boolean> {
+export function isPushEnabledLocally(): boolean {
   const value = keyValue.get(PUSH_SWITCH_KEY);
   return value === null || value === 'true';
 }
 
+export function setPushEnabledLocally(isOn: boolean): void {
+  keyValue.set(PUSH_SWITCH_KEY, String(isOn));
+  for (const listener of [...switchListeners]) listener(isOn);
+}
+
+export function subscribePushEnabledLocally(listener: (isOn: boolean) => void): () => void {
+  switchListeners.add(listener);
+  return () => switchListeners.delete(listener);
+}
+
 export async function getAndroidMessageAlertChannel(): Promise<string> {
-  const hasOwnChannel = (await notifications.getChannel(MESSAGE_ALERT_CHANNEL)) !== null;
-  return hasOwnChannel ? MESSAGE_ALERT_CHANNEL : DEFAULT_CHANNEL;
+  const hasOwnChannel = (await notifications.getChannel(ANDROID_MESSAGE_ALERT_CHANNEL)) !== null;
+  return hasOwnChannel ? ANDROID_MESSAGE_ALERT_CHANNEL : DEFAULT_CHANNEL;
 }
 
 /** Creates the channel of message alerts, or brings it up to date, and gives its id. */
@@ -33,6 +53,11 @@ export async function ensureAndroidNotificationChannel(): Promise<string> {
   const id = await getAndroidMessageAlertChannel();
   await notifications.setChannel({ id, ...MESSAGE_ALERTS });
   return id;
+}
+
+/** For chat alerts that must not sound, as during a call. */
+export function ensureAndroidSilentChatChannel(): Promise<void> {
+  return notifications.setChannel(SILENT_CHAT);
 }
 
 /** Two callers at once see one system prompt. */

@@ -1,0 +1,1 @@
+export { ScreenNotThereYet as default } from '@/ui/placeholder/ScreenNotThereYet';

@@ -1,0 +1,95 @@
+import { WalletCoreApiError } from '@/api/wallet-core/errors';
+import { getAppApiBaseUrl } from '@/config/environment';
+import type { Network } from '@/config/network';
+import { restoreSavedTicketFundsSession } from '@/features/ticket/restoreSavedTicketFundsSession';
+import { restoreTicketFundsSession } from '@/features/ticket/restoreTicketFundsSession';
+import { appState } from '@/platform/app-state/appState';
+import type { WalletAccountRow } from '@/wallet/db/schema';
+import { withEvmSendLock } from '@/wallet/evm/withEvmSendLock';
+import type { EvmRecoveryScope } from '@/wallet/recovery/recoveryScope';
+import { getWalletSessionSnapshot } from '@/wallet/session/walletSession';
+
+export interface DappSendInput {
+  account: Pick<WalletAccountRow, 'id' | 'wallet_id'> | null;
+  network: Network | null;
+  address: string;
+  /** The browser is the screen in front. */
+  focused: boolean;
+  /** Of the page that is shown. */
+  origin: string | null;
+  activityToken: string;
+}
+
+interface SendPorts {
+  readInput: () => DappSendInput;
+  /** Clears the address's stuck transactions, with the user's help. */
+  beforeSend: (scope: EvmRecoveryScope) => Promise<void>;
+}
+
+type SendTask<Result> = (requireCurrent: () => void) => Promise<Result>;
+
+/** Lets a page's transaction through alone, and only while everything is as it was at its start. */
+export async function guardDappSend<Result>(
+  { readInput, beforeSend }: SendPorts,
+  task: SendTask<Result>,
+): Promise<Result> {
+  const { account, network, address, activityToken } = readInput();
+  if (!account || !network || !address) throw new Error('RECOVERY_WALLET_UNAVAILABLE');
+  const start = describeSituation(readInput());
+  const requireCurrent = () => {
+    const isInFront = readInput().focused && appState.current() === 'active';
+    if (!isInFront || describeSituation(readInput()) !== start) {
+      throw new Error('RECOVERY_SCOPE_CHANGED');
+    }
+  };
+  const scope: EvmRecoveryScope = {
+    walletId: account.wallet_id,
+    accountId: account.id,
+    network,
+    address,
+    requireCurrent,
+  };
+  return withEvmSendLock(scope, async () => {
+    const funding = await restoreFunding(scope, activityToken);
+    requireCurrent();
+    await beforeSend({ ...scope, ...(funding && { funding }) });
+    requireCurrent();
+    return task(requireCurrent);
+  });
+}
+
+function describeSituation(input: DappSendInput): string {
+  const { selectedWalletId, selectedAccountId, selectedNetwork } = getWalletSessionSnapshot();
+  return JSON.stringify([
+    input.account?.id,
+    input.network,
+    input.address.toLowerCase(),
+    input.origin,
+    input.activityToken,
+    selectedWalletId,
+    selectedAccountId,
+    selectedNetwork,
+    getAppApiBaseUrl(),
+  ]);
+}
+
+/** The sign-in that orders paid from this address are kept under; there need not be one. */
+async function restoreFunding(
+  { address, requireCurrent }: EvmRecoveryScope,
+  activityToken: string,
+): Promise<EvmRecoveryScope['funding']> {
+  const scope = { baseUrl: getAppApiBaseUrl(), address, requireCurrent };
+  const session =
+    (await restoreSavedTicketFundsSession(scope)) ??
+    (activityToken
+      ? await restoreTicketFundsSession(scope, activityToken).catch(ignoreRefusal)
+      : null);
+  if (!session) return undefined;
+  const { userId, accessToken } = session;
+  return { baseUrl: scope.baseUrl, userId, accessToken };
+}
+
+function ignoreRefusal(error: unknown): null {
+  if (error instanceof WalletCoreApiError && error.isAuthError) return null;
+  throw error;
+}

@@ -1,0 +1,62 @@
+import { useState } from 'react';
+import { isBrowserDestinationAllowed } from '@/config/deploymentSwitches';
+import { normalizeBrowserUrl } from '../normalizeBrowserUrl';
+import { resolveDappOrigin } from '../rules/dappOrigin';
+import { buildDappRecord } from '../rules/dappRecord';
+import { useDappBrowserContextStore } from '../stores/dappBrowserContextStore';
+import { useDappStore } from '../stores/dappStore';
+
+/** Only web pages, and of those all that the build doesn't rule out. */
+export function isOpenable(url: string): boolean {
+  return resolveDappOrigin(url) !== null && isBrowserDestinationAllowed(url);
+}
+
+/** The addresses of one browser view, which differ while it goes from one page to the next. */
+export function usePageAddress(uri: string, recordHistory: boolean) {
+  /** What the web view was told to load. */
+  const [sourceUrl, setSourceUrl] = useState(uri);
+  /** Set as soon as a page is asked for: no proof of which one is open. */
+  const [visibleUrl, setVisibleUrl] = useState(uri);
+  /** The page that has come. */
+  const [shownUrl, setShownUrl] = useState(uri);
+  const [inputUrl, setInputUrl] = useState(uri);
+
+  const show = (url: string) => {
+    setVisibleUrl(url);
+    setInputUrl(url);
+    rememberDapp(url, recordHistory);
+  };
+  return {
+    sourceUrl,
+    visibleUrl: visibleUrl || sourceUrl,
+    shownUrl,
+    inputUrl,
+    setVisibleUrl,
+    setInputUrl,
+    /** The page that the web view reports, of whatever scheme. */
+    commit: (url: string) => {
+      if (resolveDappOrigin(url) === null) return;
+      setShownUrl(url);
+      show(url);
+    },
+    /** What the user typed, if it can be opened. */
+    submit: (): string | null => {
+      const url = normalizeBrowserUrl(inputUrl);
+      if (!url || !isOpenable(url)) return null;
+      setSourceUrl(url);
+      show(url);
+      return url;
+    },
+  };
+}
+
+function rememberDapp(url: string, recordHistory: boolean): void {
+  const record = buildDappRecord(url);
+  if (!record) return;
+  const { selectedDapp, setSelectedDapp } = useDappBrowserContextStore.getState();
+  // One that was opened from a list has a better name there.
+  const dapp = selectedDapp?.url === record.url ? selectedDapp : record;
+  setSelectedDapp(dapp);
+  if (recordHistory) useDappStore.getState().addRecentDapp(dapp);
+}
+export type PageAddress = ReturnType<typeof usePageAddress>;

@@ -1,0 +1,48 @@
+import { useState } from 'react';
+import { trackClientEvent } from '@/features/client-platform/trackClientEvent';
+
+interface SessionRequest {
+  mode: 'connect' | 'manage';
+  resolve: (isConnected: boolean) => void;
+}
+
+interface WalletSwitch {
+  start: () => void;
+  finish: (address: string) => void;
+  cancel: () => void;
+}
+
+/** The wallet session sheet that trusted pages and the site menu open. */
+export function useWalletSessionRequest(walletSwitch: WalletSwitch, onDisconnect: () => void) {
+  const [request, setRequest] = useState<SessionRequest | null>(null);
+  const settle = (isConnected: boolean) => {
+    request?.resolve(isConnected);
+    setRequest(null);
+  };
+  const open = (next: SessionRequest) => {
+    request?.resolve(false);
+    setRequest(next);
+  };
+  return {
+    openWalletSession: () => new Promise<boolean>((resolve) => open({ mode: 'connect', resolve })),
+    switchAccount: () => {
+      walletSwitch.start();
+      open({ mode: 'manage', resolve: () => {} });
+    },
+    sheet: {
+      isOpen: request !== null,
+      mode: request?.mode ?? 'manage',
+      initialStep: 'account' as const,
+      onClose: () => {
+        walletSwitch.cancel();
+        settle(false);
+      },
+      onConnected: () => settle(true),
+      onDisconnect,
+      onSwitchStart: walletSwitch.start,
+      onAccountChanged: walletSwitch.finish,
+      onWalletSelected: (kind: 'watch_only' | 'signable') =>
+        trackClientEvent('wallet_selected', { source: 'wallet_sheet', kind }, true),
+    },
+  };
+}

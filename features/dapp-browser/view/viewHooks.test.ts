@@ -1,0 +1,123 @@
+import { act, renderHook } from '@testing-library/react-native';
+import { Network } from '@/config/network';
+import { trackClientEvent } from '@/features/client-platform/trackClientEvent';
+import { useBrowserAlert } from './useBrowserAlert';
+import { useDocumentLoad } from './useDocumentLoad';
+import { useNetworkSwitch } from './useNetworkSwitch';
+
+jest.mock('@/features/client-platform/trackClientEvent', () => ({ trackClientEvent: jest.fn() }));
+
+describe('a network switch', () => {
+  const bsc = { address: '0xa', network: Network.BSC };
+  const start = () =>
+    renderHook(
+      (active: { activeAddress: string; activeNetwork: Network }) => useNetworkSwitch(active),
+      {
+        initialProps: { activeAddress: '0xa', activeNetwork: Network.ETHEREUM },
+      },
+    );
+  /** The picker reports that it closes after every choice. */
+  const choose = (
+    { result, rerender }: ReturnType<typeof start>,
+    active: { activeAddress: string; activeNetwork: Network },
+  ) =>
+    act(() => {
+      result.current.chooseAccount(bsc);
+      result.current.closePicker();
+      rerender(active);
+    });
+
+  test('ends with the chosen account, for all who wait for that network', async () => {
+    const hook = start();
+    let switches: Promise<unknown>[] = [];
+    act(() => {
+      const { requestNetworkSwitch } = hook.result.current;
+      switches = [requestNetworkSwitch(Network.BSC), requestNetworkSwitch(Network.BSC)];
+    });
+    await expect(hook.result.current.requestNetworkSwitch(Network.BASE)).rejects.toMatchObject({
+      code: -32002,
+    });
+    choose(hook, { activeAddress: '0xa', activeNetwork: Network.BSC });
+    await expect(Promise.all(switches)).resolves.toEqual([bsc, bsc]);
+  });
+
+  test('fails when it is closed or overtaken, and leaves room for the next', async () => {
+    const hook = start();
+    const ask = () => {
+      let pending: Promise<unknown> = Promise.resolve();
+      act(() => {
+        pending = hook.result.current.requestNetworkSwitch(Network.BSC);
+      });
+      return pending;
+    };
+    const closed = ask();
+    act(() => hook.result.current.closePicker());
+    await expect(closed).rejects.toMatchObject({ code: 4001 });
+
+    const overtaken = ask();
+    choose(hook, { activeAddress: '0xb', activeNetwork: Network.BSC });
+    await expect(overtaken).rejects.toMatchObject({ code: 4001 });
+
+    const third = ask();
+    choose(hook, { activeAddress: '0xa', activeNetwork: Network.BSC });
+    await expect(third).resolves.toEqual(bsc);
+  });
+});
+
+test('an alert is answered once, also by the one that takes its place', () => {
+  const { result } = renderHook(useBrowserAlert);
+  const answers: string[] = [];
+  const show = (name: string) =>
+    act(() =>
+      result.current.setAlertState({
+        title: name,
+        message: '',
+        onConfirm: () => answers.push(`${name} yes`),
+        onCancel: () => answers.push(`${name} no`),
+      }),
+    );
+  show('first');
+  const first = result.current.alert;
+  show('second');
+  act(() => {
+    if (first) result.current.confirm(first);
+  });
+  const second = result.current.alert;
+  act(() => {
+    if (second) result.current.confirm(second);
+    if (second) result.current.cancel(second);
+  });
+  expect(answers).toEqual(['first no', 'second yes']);
+  expect(result.current.alert).toBeNull();
+});
+
+describe('a page load', () => {
+  beforeEach(() => {
+    jest.useFakeTimers();
+    jest.mocked(trackClientEvent).mockClear();
+  });
+  const results = () =>
+    jest.mocked(trackClientEvent).mock.calls.map(([, properties]) => properties.result);
+
+  test('that fails has not ended well, though its end is told first', () => {
+    const onDocumentLoad = jest.fn();
+    const { result } = renderHook(() => useDocumentLoad(onDocumentLoad));
+    result.current.start();
+    result.current.end('https://a.example/');
+    result.current.fail('https://a.example/', 'load_failed');
+    jest.runAllTimers();
+    expect([results(), onDocumentLoad.mock.calls]).toEqual([['failed'], []]);
+  });
+
+  test('is reported once, even if the next begins at once', () => {
+    const onDocumentLoad = jest.fn();
+    const { result } = renderHook(() => useDocumentLoad(onDocumentLoad));
+    for (const url of ['https://a.example/', 'https://b.example/']) {
+      result.current.start();
+      result.current.end(url);
+    }
+    result.current.end('https://b.example/');
+    jest.runAllTimers();
+    expect(onDocumentLoad.mock.calls).toEqual([['https://a.example/'], ['https://b.example/']]);
+  });
+});

@@ -1,0 +1,1 @@
+export { openAddress as openInAppBrowser } from './openAddress.web';

@@ -1,0 +1,35 @@
+/// <reference types="expo/types/metro-require" />
+/**
+ * The pages in the browser. The app's frame and its two first screens belong to the start; every
+ * other page is a file of its own, fetched when it is opened.
+ */
+const startPages = require.context(
+  './app',
+  true,
+  /(_layout|^\.\/index|\(tabs\)\/home|create-or-import)\.tsx$/,
+);
+const laterPages = require.context(
+  './app',
+  true,
+  /^(?!.*(_layout|^\.\/index|\(tabs\)\/home|create-or-import)\.tsx$).*\.tsx$/,
+  'lazy',
+);
+const loadedPages = new Map<string, unknown>();
+
+function loadPage(path: string): unknown {
+  if (startPages.keys().includes(path)) return startPages(path);
+  // A page that is there must draw at once: even a settled promise would show an empty page first.
+  return loadedPages.get(path) ?? fetchPage(path);
+}
+
+async function fetchPage(path: string): Promise<unknown> {
+  const page: unknown = await laterPages(path);
+  loadedPages.set(path, page);
+  return page;
+}
+
+export const ctx = Object.assign(loadPage, {
+  keys: () => [...startPages.keys(), ...laterPages.keys()],
+  resolve: startPages.resolve,
+  id: startPages.id,
+});
