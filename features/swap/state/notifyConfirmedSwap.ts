@@ -1,5 +1,5 @@
-import { isPushEnabledLocally } from '@/im/notificationAccess';
 import { deliverClientNotification } from '@/im/deliverClientNotification';
+import { isPushEnabledLocally } from '@/im/notificationAccess';
 import { LOCAL_WALLET_SWAP_CONFIRMED } from '@/im/notificationRoutes';
 import { notifications } from '@/platform/notifications/notifications';
 import type { ActiveSwap } from './activeSwap';
@@ -18,7 +18,7 @@ export interface ConfirmedSwapNotice {
 /** Only where notifications are already allowed: a swap is no moment to ask for them. */
 export async function notifyConfirmedSwap(notice: ConfirmedSwapNotice): Promise<void> {
   const { swap, title, channelName, isCurrent } = notice;
-  if (!isCurrent() || !(isPushEnabledLocally())) return;
+  if (!isCurrent() || !isPushEnabledLocally()) return;
   const { status } = await notifications.permission();
   if (status !== 'granted' || !isCurrent()) return;
   await notifications.setChannel({
