@@ -16,9 +16,34 @@ const fonts = Object.entries(FONT_WEIGHTS).map(([fontFamily, weight]) => ({
   fontDefinitions: [{ path: `./assets/fonts/${fontFamily}.ttf`, weight }],
 }));
 
-/** Development and test builds name their update channel, which turns the development log on. */
+const {
+  /** Development and test builds name their update channel, which turns the development log on. */
+  UPDATE_CHANNEL: updateChannel,
+  /** Serves new code to installed apps; without it they get new packages only. */
+  UPDATES_URL: updatesUrl,
+  /** The Android push service's settings for this app; without them it registers for no pushes. */
+  GOOGLE_SERVICES_FILE: googleServicesFile,
+  /** Under which the platform's push service knows the app; test builds use that service. */
+  PUSH_PROJECT_ID: pushProjectId,
+} = process.env;
+
+const updates = {
+  url: updatesUrl,
+  // The app itself asks, when it suits its user.
+  checkAutomatically: 'NEVER',
+  requestHeaders: updateChannel ? { 'expo-channel-name': updateChannel } : {},
+};
+
 module.exports = ({ config }) => ({
   ...config,
+  android: { ...config.android, googleServicesFile },
   plugins: [...config.plugins, ['expo-font', { android: { fonts } }]],
-  extra: { ...config.extra, updateChannel: process.env.UPDATE_CHANNEL },
+  runtimeVersion: { policy: 'appVersion' },
+  updates: updatesUrl ? updates : { enabled: false },
+  extra: {
+    ...config.extra,
+    updateChannel,
+    androidPushEnabled: Boolean(googleServicesFile),
+    eas: { projectId: pushProjectId },
+  },
 });

@@ -140,6 +140,8 @@ export const TEST_ANALYTICS_KEY = setting(
   process.env.EXPO_PUBLIC_TEST_ANALYTICS_KEY,
   '00000000000000000000000000000000',
 );
+/** The analytics service; unset, nothing is sent to it. */
+export const ANALYTICS_ORIGIN = setting(process.env.EXPO_PUBLIC_ANALYTICS_ORIGIN, '');
 /** The server's RSA key for device reports: SubjectPublicKeyInfo, DER, base64 on one line. */
 export const REPORT_PUBLIC_KEY = setting(process.env.EXPO_PUBLIC_REPORT_PUBLIC_KEY, '');
 

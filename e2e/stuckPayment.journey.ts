@@ -10,9 +10,9 @@ const FRIEND = '0x52908400098527886E0F7030069857D2E4169EE7';
 export async function steps(app: AppUnderTest): Promise<void> {
   const { page, standin, errors, open } = app;
   await importPhrase(app);
-  standin.conditions.holdMining();
   await page.getByTestId('asset-account-tab-onchain').click();
   await page.getByRole('button', { name: 'BNB 2.5 ' }).click();
+  standin.conditions.holdMining();
   await page.getByRole('button', { name: 'Send', exact: true }).click();
   await page.getByTestId('recipient-address').fill(FRIEND);
   await page.getByTestId('recipient-confirm').click();

@@ -1,8 +1,22 @@
-type EventProperties = Readonly<Record<string, string | number | boolean | undefined>>;
+import { captureError } from '@/api/log/captureError';
+import { clock } from '@/platform/clock/clock';
+import type { ClientEventName } from './telemetry/clientEventRules';
 
-/** Events have no queue yet: nothing is sent. */
+/**
+ * Records what happened in a feature; it disturbs nobody and never throws. Only the properties named
+ * in `clientEventRules` are kept. The queue loads with the first event.
+ */
 export function trackClientEvent(
-  _name: string,
-  _properties: EventProperties,
-  _skipAnalytics = false,
-): void {}
+  name: ClientEventName,
+  properties: Readonly<Record<string, unknown>>,
+  skipAnalytics = false,
+): void {
+  const occurredAt = clock.now();
+  import('./telemetry/clientEvents')
+    .then(({ queueCapturedClientEvent }) =>
+      queueCapturedClientEvent(name, properties, { skipAnalytics, occurredAt }),
+    )
+    .catch((error: unknown) =>
+      captureError(error, { operation: 'queue_client_event', event_name: name }),
+    );
+}

@@ -1,4 +1,5 @@
 import { Network, TxStatus } from '@/config/network';
+import type { JsonObject } from '@/wallet/db/columns';
 import { db } from '@/wallet/db/database';
 import { txs } from '@/wallet/db/schema';
 import { resetDatabase } from '@/wallet/db/testing/resetDatabase';
@@ -12,7 +13,6 @@ import {
   insertTokenTransferTx,
   insertTx,
   updateTxConfirmationByHash,
-  updateTxNonceByHash,
   upgradeTxRecordFromApiItem,
 } from './txRecords';
 
@@ -39,14 +39,14 @@ const usdt = {
 };
 
 test('a sent token is in the list at once, and what is known of it later reaches the row', async () => {
-  const inserting = insertTokenTransferTx({ ...sent, uiAmount: '1.5', token: usdt });
-  await updateTxNonceByHash(HASH, 7);
+  const inserting = insertTokenTransferTx({ ...sent, uiAmount: '1.5', nonce: 7, token: usdt });
   await updateTxConfirmationByHash({
     txHash: HASH,
     status: TxStatus.SUCCESS,
     fee: 21n,
     blockNumber: 9n,
   });
+  await updateTxConfirmationByHash({ txHash: HASH, status: TxStatus.TIMEOUT });
   await updateTxConfirmationByHash({ txHash: HASH.toLowerCase(), status: TxStatus.FAILED });
   expect(await fetchByTxHash(HASH.toLowerCase())).toMatchObject({
     id: await inserting,
@@ -124,16 +124,16 @@ test("a swap's end is written to its own record and changes only the amounts tha
 });
 
 test('what may still wait for a block is asked for again, the newest first', async () => {
-  const add = (tx_hash: string, created_at: number, status: TxStatus, blockNumber?: string) =>
-    insertTx({ ...row, tx_hash, created_at, status, ext: { confirmation: { blockNumber } } });
+  const add = (tx_hash: string, created_at: number, status: TxStatus, ext: JsonObject = {}) =>
+    insertTx({ ...row, tx_hash, created_at, status, ext });
+  const inBlock = (blockNumber: string) => ({ confirmation: { blockNumber } });
   await add('0xdone', 9, TxStatus.SUCCESS);
-  await add('0xmined', 9, TxStatus.FAILED, '123');
-  await add('0xLOST', 2, TxStatus.FAILED, '0');
+  await add('0xmined', 9, TxStatus.FAILED, inBlock('123'));
+  await add('0xLOST', 2, TxStatus.FAILED, { ...inBlock('0'), nonce: 7 });
   await add('0xlost', 4, TxStatus.PENDING);
-  await add('0xodd', 3, TxStatus.FAILED, '12a');
+  await add('0xodd', 3, TxStatus.FAILED, inBlock('12a'));
   await add('0xlate', 5, TxStatus.TIMEOUT);
   await insertTx({ ...row, from_address: '0xcc' });
-  await updateTxNonceByHash('0xLOST', 7);
   const fromAddress = '0xaa';
   expect(await fetchRecoveryCandidateHashes('a', Network.BSC, '0xaA')).toEqual([
     { txHash: '0xlate', fromAddress },

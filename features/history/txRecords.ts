@@ -26,6 +26,8 @@ export async function insertTx(record: NewTxRecord): Promise<string> {
 export interface TokenTransferTx extends Omit<SentTx, 'value' | 'ext'> {
   /** In whole tokens, as the user entered it. */
   uiAmount: string;
+  /** The sender's transaction count that an EVM transfer uses up. */
+  nonce?: number;
   token: Pick<
     TokenRow,
     'id' | 'network' | 'name' | 'address' | 'decimals' | 'symbol' | 'is_native'
@@ -34,6 +36,7 @@ export interface TokenTransferTx extends Omit<SentTx, 'value' | 'ext'> {
 
 export function insertTokenTransferTx({
   uiAmount,
+  nonce,
   token,
   ...sent
 }: TokenTransferTx): Promise<string> {
@@ -46,6 +49,7 @@ export function insertTokenTransferTx({
       type: 'token_transfer',
       amount: uiAmount,
       source: 'local_transfer',
+      ...(nonce !== undefined && { nonce }),
     },
   });
 }
@@ -62,24 +66,18 @@ export interface TxConfirmationUpdate {
 export function updateTxConfirmationByHash(update: TxConfirmationUpdate): Promise<void> {
   const { txHash, status, fee, blockNumber } = update;
   const block_timestamp = nowTimestamp();
-  return changeTxsByHash(txHash, (row) => ({
-    status,
-    fee: fee?.toString() ?? row.fee,
-    block_timestamp,
-    ext: mergeConfirmationExt(row.ext, blockNumber),
-  }));
-}
-
-/** Once the sender's transaction count is above its nonce, a transaction is over, however it ended. */
-export function updateTxNonceByHash(txHash: string, nonce: number): Promise<void> {
-  return changeTxsByHash(txHash, ({ ext }) => ({ ext: { ...ext, nonce } }));
-}
-
-/** Rows of one hash can differ, so each changes by what it holds itself. */
-function changeTxsByHash(txHash: string, change: (row: TxRow) => Partial<TxRow>): Promise<void> {
   return inTransaction(async (tx) => {
     for (const row of await tx.select().from(txs).where(eq(txs.tx_hash, txHash))) {
-      await tx.update(txs).set(change(row)).where(eq(txs.id, row.id));
+      // Whoever waited in vain knows less than who saw the end meanwhile, as of a cancelled payment.
+      const isEnded = row.status === TxStatus.SUCCESS || row.status === TxStatus.FAILED;
+      if (status === TxStatus.TIMEOUT && isEnded) continue;
+      const end = { status, fee: fee?.toString() ?? row.fee, block_timestamp };
+      // Rows of one hash can differ, so each keeps what it holds itself.
+      const ext = mergeConfirmationExt(row.ext, blockNumber);
+      await tx
+        .update(txs)
+        .set({ ...end, ext })
+        .where(eq(txs.id, row.id));
     }
   });
 }
@@ -140,7 +138,7 @@ export interface RecoveryCandidate {
   /** Both in lower case. */
   txHash: string;
   fromAddress: string;
-  /** Where the node told it while it knew the transaction. */
+  /** Once the sender's count is above it, the transaction is over, however it ended. */
   nonce?: number;
 }
 

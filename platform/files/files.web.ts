@@ -1,10 +1,13 @@
+import { toLocalAddress } from '@/platform/local-sites/localSites';
 import { createMemoryFiles } from './memoryFiles';
 import type { Files } from './types';
 
 const contents = new Map<string, Uint8Array>();
+const memory = createMemoryFiles(contents);
 
 export const files: Files = {
-  ...createMemoryFiles(contents),
+  ...memory,
+  download: (url, ...rest) => memory.download(toLocalAddress(url), ...rest),
   getContentAddress: async (uri) => {
     const data = contents.get(uri);
     if (!data) throw new Error('FILE_NOT_FOUND');

@@ -5,6 +5,7 @@ const USED_PERMISSIONS: Readonly<Record<string, string>> = {
   MODIFY_AUDIO_SETTINGS: 'the microphone for web pages, which Android refuses without it',
   POST_NOTIFICATIONS: 'news of payments and messages',
   RECORD_AUDIO: 'calls and voice messages on web pages, each of which has to ask',
+  REQUEST_INSTALL_PACKAGES: 'installing new versions of the app, each confirmed by its user',
   USE_BIOMETRIC: 'unlocking the wallet',
   USE_FINGERPRINT: 'unlocking the wallet, before Android 9',
   VIBRATE: 'feedback on a scan',

@@ -22,6 +22,14 @@ export type NodeConditions = {
   takeReplacements: boolean;
 };
 
+/** The newest version of the app that can be installed. */
+export type PackageConditions = {
+  offer: 'none' | 'optional' | 'force';
+  version: string;
+  /** What the server says of the package's content. */
+  digest: 'right' | 'wrong' | 'missing';
+};
+
 /** What a test may change about the world around the phone, at any time. */
 export class Conditions {
   /** Addresses that nobody asked about before hold test coins. */
@@ -36,6 +44,7 @@ export class Conditions {
     memeMarket: true,
   };
   readonly nodes: NodeConditions = { showPool: true, simulate: true, takeReplacements: true };
+  readonly package: PackageConditions = { offer: 'none', version: '9.0.0', digest: 'right' };
   /** How often nodes had to forget the transactions that were mined until then. */
   timesForgotten = 0;
   private clockAhead = 0;

@@ -1,19 +1,14 @@
 import { changeConditions } from './conditions';
 import { parseFault } from './faults';
 import { isRecord, parseJson, type StandinReply, type StandinRequest } from './http';
-import type { Standin } from './startStandin';
+import type { StandinParts } from './startStandin';
 
 const DONE: StandinReply = { status: 204 };
 
 /** For whoever drives the stand-in from outside its process; null for the app's own requests. */
 export function answerControl(
   request: StandinRequest,
-  {
-    requests,
-    faults,
-    conditions,
-    sessions,
-  }: Pick<Standin, 'requests' | 'faults' | 'conditions' | 'sessions'>,
+  { requests, faults, conditions, sessions, updates, clients, analytics }: StandinParts,
 ): StandinReply | null {
   switch (`${request.method} ${request.path}`) {
     case 'GET /__standin/requests':
@@ -45,6 +40,14 @@ export function answerControl(
       return DONE;
     case 'PATCH /__standin/swap':
       return change(conditions.swap, request);
+    case 'PATCH /__standin/package':
+      return change(conditions.package, request);
+    case 'POST /__standin/updates':
+      return updates.control(parseJson(request.body));
+    case 'GET /__standin/clients': {
+      const { events, profile, pushToken } = clients;
+      return { status: 200, body: { events, profile, pushToken, analytics } };
+    }
     case 'PATCH /__standin/nodes':
       return change(conditions.nodes, request);
     case 'POST /__standin/nodes/forget':

@@ -15,6 +15,8 @@ export type StandinReply = {
   body?: unknown;
   /** A page in place of a body. */
   html?: string;
+  /** A file in place of a body; its type is a header. */
+  bytes?: Buffer;
   headers?: Record<string, string>;
 };
 
@@ -40,7 +42,8 @@ export async function readRequest(incoming: IncomingMessage): Promise<StandinReq
 export function sendReply(response: ServerResponse, reply: StandinReply): void {
   const type = reply.html === undefined ? 'application/json' : 'text/html; charset=utf-8';
   response.writeHead(reply.status, { 'Content-Type': type, ...reply.headers });
-  response.end(reply.html ?? (reply.body === undefined ? undefined : JSON.stringify(reply.body)));
+  const json = reply.body === undefined ? undefined : JSON.stringify(reply.body);
+  response.end(reply.bytes ?? reply.html ?? json);
 }
 
 /** Any page may call, as the app does from its own origin in a browser. */

@@ -11,6 +11,8 @@ export function standinSettings(origin: string): Record<string, string> {
     EXPO_PUBLIC_PRODUCT_WEB_ORIGIN: origin,
     // The maker's web pages keep their https addresses: the app trusts no others.
     EXPO_PUBLIC_LOCAL_SITES_ORIGIN: origin,
+    EXPO_PUBLIC_LOCAL_UPDATES_URL: `${origin}/updates`,
+    EXPO_PUBLIC_ANALYTICS_ORIGIN: `${origin}/analytics`,
     EXPO_PUBLIC_SWAP_ROUTER_ADDRESS: SWAP_ROUTER_ADDRESS,
     EXPO_PUBLIC_SWAP_ROUTER_FUNCTION: SWAP_ROUTER_FUNCTION,
     EXPO_PUBLIC_RPC_URLS: Object.values(Network)

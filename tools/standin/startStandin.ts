@@ -14,24 +14,34 @@ import {
   type StandinRequest,
   sendReply,
 } from './http';
+import { AppPackages } from './releases/AppPackages';
+import { OtaUpdates } from './releases/OtaUpdates';
 import { createEvmNodes } from './services/evmNodes';
 import { createHorizonServers } from './services/horizonServers';
 import { createTronNodes } from './services/tronNodes';
 import { createWalletCore } from './services/walletCore';
+import { createAnalytics, serveLegalPages } from './services/webServices';
 import { createSites } from './sites/sites';
+import { ClientRecords } from './wallet-core/ClientRecords';
 import { Mining } from './wallet-core/mining';
 import { PageSignIns } from './wallet-core/pageSignIns';
 import { Sessions } from './wallet-core/sessions';
 
-export type Standin = {
-  origin: string;
+export type Standin = StandinParts & { origin: string; close(): Promise<void> };
+
+/** What tests look at and change. */
+export type StandinParts = {
   /** What it was asked, the oldest first. */
   requests: StandinRequest[];
   faults: Faults;
   conditions: Conditions;
   sessions: Sessions;
   chains: EvmChains;
-  close(): Promise<void>;
+  updates: OtaUpdates;
+  /** What the phone has told of itself. */
+  clients: ClientRecords;
+  /** What reached the analytics service, the oldest first. */
+  analytics: Record<string, unknown>[];
 };
 
 /**
@@ -45,20 +55,29 @@ export async function startStandin(port: number): Promise<Standin> {
   const chains = new EvmChains(conditions);
   const mining = new Mining(conditions);
   const signIns = new PageSignIns(conditions);
+  const packages = new AppPackages(conditions);
+  const updates = new OtaUpdates(conditions);
+  const clients = new ClientRecords(updates);
+  const analytics: StandinParts['analytics'] = [];
   const services: Service[] = [
+    packages.serve,
+    updates.serve,
+    serveLegalPages,
+    createAnalytics(analytics),
     createSites(mining, signIns),
     createEvmNodes(chains, conditions),
     createBlockscout(chains),
     createRoutescan(chains),
     createTronNodes(conditions),
     createHorizonServers(conditions),
-    createWalletCore({ chains, conditions, sessions, mining, signIns }),
+    createWalletCore({ chains, conditions, sessions, mining, signIns, packages, clients }),
   ];
   const requests: StandinRequest[] = [];
   const faults = new Faults();
+  const parts = { requests, faults, conditions, sessions, chains, updates, clients, analytics };
 
   async function answer(request: StandinRequest): Promise<StandinReply> {
-    const control = answerControl(request, { requests, faults, conditions, sessions });
+    const control = answerControl(request, parts);
     if (control) return control;
     requests.push(request);
     return faults.meet(request, () => serve(request));
@@ -98,11 +117,7 @@ export async function startStandin(port: number): Promise<Standin> {
   const { port: taken } = server.address() as AddressInfo;
   return {
     origin: `http://127.0.0.1:${taken}`,
-    requests,
-    faults,
-    conditions,
-    sessions,
-    chains,
+    ...parts,
     close: () =>
       new Promise((resolve) => {
         server.close(() => resolve());

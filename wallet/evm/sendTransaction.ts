@@ -17,8 +17,16 @@ export interface EvmTransactionRequest extends EvmGasPrices {
   gas?: bigint;
 }
 
-/** Resolves to the hash as soon as the transaction may be on its way. */
-export async function sendEvmTransaction(request: EvmTransactionRequest): Promise<Hex> {
+export interface SentEvmTransaction {
+  hash: Hex;
+  /** The sender's transaction count that it uses up: nodes that never saw it can't tell. */
+  nonce: number;
+}
+
+/** Resolves as soon as the transaction may be on its way. */
+export async function sendEvmTransaction(
+  request: EvmTransactionRequest,
+): Promise<SentEvmTransaction> {
   const { network, to, value, data } = request;
   const key = parseEvmPrivateKey(request.privateKey);
   const account = privateKeyToEvmAddress(request.privateKey) as Address | undefined;
@@ -40,5 +48,5 @@ export async function sendEvmTransaction(request: EvmTransactionRequest): Promis
     ...prices,
   });
   await sendSignedTransaction(client, signed);
-  return keccak256(signed);
+  return { hash: keccak256(signed), nonce };
 }

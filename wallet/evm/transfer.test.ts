@@ -58,7 +58,7 @@ test.each([
   const estimate = { network, fromAddress: SENDER.address, to: RECIPIENT, uiAmount: '1.5' };
   const gas = await estimateTransferEthGas(estimate);
   expect(gas / 1000n).toBe(21n);
-  const hash = await transferEth({
+  const { hash } = await transferEth({
     ...QUOTED,
     privateKey: SENDER.privateKey,
     network,
@@ -93,7 +93,7 @@ test('pays tokens, asks the node for what the quote lacks and cuts what the toke
     fromAddress: SENDER.address,
   });
   expect(gas).toBeGreaterThan(21_000n);
-  const hash = await transferErc20({ ...transfer, privateKey: SENDER.privateKey });
+  const { hash } = await transferErc20({ ...transfer, privateKey: SENDER.privateKey });
   const receipt = await chain.request('eth_getTransactionReceipt', hash);
   expect(receipt).toMatchObject({ status: '0x1' });
   const balanceOf = `0x70a08231${RECIPIENT.slice(2).padStart(64, '0')}`;
@@ -109,14 +109,14 @@ describe('a broadcast that goes wrong', () => {
       await deliver();
       throw new TypeError('Network request failed');
     });
-    const hash = await pay(Network.ETHEREUM);
+    const { hash } = await pay(Network.ETHEREUM);
     expect(await chain.request('eth_getTransactionReceipt', hash)).toMatchObject({ status: '0x1' });
     expect(await coinsOf(RECIPIENT)).toBe(15n * 10n ** 17n);
   });
 
   test('counts as sent while it may still reach the node', async () => {
     onBroadcast(async () => Response.json({}, { status: 502 }));
-    expect(await pay(Network.ETHEREUM)).toMatch(/^0x[0-9a-f]{64}$/);
+    expect((await pay(Network.ETHEREUM)).hash).toMatch(/^0x[0-9a-f]{64}$/);
   });
 
   test('fails when it was refused, without quoting what was signed', async () => {

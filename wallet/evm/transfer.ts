@@ -1,6 +1,6 @@
 import type { Network } from '@/config/network';
 import type { EvmGasPrices } from './gasPrices';
-import { sendEvmTransaction } from './sendTransaction';
+import { type SentEvmTransaction, sendEvmTransaction } from './sendTransaction';
 import { buildTransferCall } from './transferCall';
 
 export interface EvmTransfer extends EvmGasPrices {
@@ -17,11 +17,15 @@ export interface Erc20Transfer extends EvmTransfer {
   decimals: number;
 }
 
-export async function transferEth({ to, uiAmount, ...sending }: EvmTransfer): Promise<string> {
+export async function transferEth({
+  to,
+  uiAmount,
+  ...sending
+}: EvmTransfer): Promise<SentEvmTransaction> {
   return sendEvmTransaction({ ...sending, ...buildTransferCall({ to, uiAmount }) });
 }
 
-export async function transferErc20(transfer: Erc20Transfer): Promise<string> {
+export async function transferErc20(transfer: Erc20Transfer): Promise<SentEvmTransaction> {
   const { to, uiAmount, contractAddress, decimals, ...sending } = transfer;
   const token = { contractAddress, decimals };
   return sendEvmTransaction({ ...sending, ...buildTransferCall({ to, uiAmount, token }) });

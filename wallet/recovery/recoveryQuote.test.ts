@@ -1,5 +1,6 @@
 import { numberToHex } from 'viem';
 import { Network } from '@/config/network';
+import { setHttpHandler } from '@/platform/http/http.node';
 import { SENDER } from '@/wallet/evm/testing/testChain';
 import { quoteEvmTransactionRecovery } from './recoveryQuote';
 import { applyRecoveryFeeBaselines, type RecoveryFeeTerms } from './recoveryTerms';
@@ -39,6 +40,20 @@ test('only the next nonce can be replaced, and only while it waits', async () =>
   await world.mine();
   await expect(quote(first)).rejects.toThrow('NONCE_ALREADY_CONFIRMED');
   await expect(quote(`0x${'ab'.repeat(32)}`)).rejects.toThrow('RECOVERY_TRANSACTION_NOT_FOUND');
+});
+
+test('a node that names another recipient or amount gets nothing signed', async () => {
+  const payment = await world.pay();
+  for (const lie of [{ to: `0x${'66'.repeat(20)}` }, { value: '0xde0b6b3a7640000' }]) {
+    setHttpHandler(async (url, init) => {
+      const answers = await (await world.handle(url, init)).json();
+      for (const { result } of answers) if (result?.hash === payment) Object.assign(result, lie);
+      return Response.json(answers);
+    });
+    await expect(quoteEvmTransactionRecovery(world.scope, payment, 'accelerate')).rejects.toThrow(
+      'RECOVERY_HASH_MISMATCH',
+    );
+  }
 });
 
 test('nothing is quoted that the address cannot pay', async () => {

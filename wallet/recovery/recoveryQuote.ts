@@ -12,6 +12,7 @@ import type { EvmRecoveryScope } from './recoveryScope';
 import { applyRecoveryFeeBaselines, type RecoveryFeeTerms, recoveryTerms } from './recoveryTerms';
 import { type RecoveryAction, recoveryTransaction } from './recoveryTransaction';
 import { requireFreshRecovery } from './requireFreshRecovery';
+import { requireSigned } from './requireSigned';
 
 const LIFETIME_MS = 90_000;
 const CANCEL_GAS = 21_000n;
@@ -89,6 +90,7 @@ async function readStuckTransaction(
   if (!transaction) throw new Error('RECOVERY_TRANSACTION_NOT_FOUND');
   const original = parsePending(transaction, chainId, address);
   if (original.hash !== hash) throw new Error('RECOVERY_HASH_MISMATCH');
+  await requireSigned(original, transaction);
   return original;
 }
 

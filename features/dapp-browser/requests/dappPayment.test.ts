@@ -134,7 +134,10 @@ test('pays what the sheet showed, and nothing the page could slip in', async () 
     gasPrice: `0x${(3n * GWEI).toString(16)}`,
   });
   expect(insertTx).toHaveBeenCalledWith(
-    expect.objectContaining({ tx_hash: hash, ext: { type: 'dapp_transaction', dappUrl: PAGE } }),
+    expect.objectContaining({
+      tx_hash: hash,
+      ext: { type: 'dapp_transaction', dappUrl: PAGE, nonce: 0 },
+    }),
   );
   expect(browser.enqueueTask).toHaveBeenCalledTimes(1);
 });

@@ -194,7 +194,7 @@ async function send(
     confirmed = await asked.requestConfirmation(request);
     return confirmed;
   };
-  const txHash = await input.sendWithRecovery((requireCurrent) =>
+  const sent = await input.sendWithRecovery((requireCurrent) =>
     sendTransaction({ ...asked, requestConfirmation, requireCurrent }),
   );
   const follow = () => {
@@ -209,10 +209,11 @@ async function send(
       securityRequestId: confirmed.securityRequestId,
       selectedAccount,
       selectedNetwork: asked.network,
-      txHash,
+      txHash: sent.hash,
+      nonce: sent.nonce,
     });
   };
-  return { result: txHash, follow };
+  return { result: sent.hash, follow };
 }
 
 function disconnect(origin: string, { connection, webviewRef }: EthereumGateInput): void {

@@ -5,6 +5,7 @@ import { completeGasPrices } from '@/wallet/evm/gasPrices';
 import { parseEvmPrivateKey, privateKeyToEvmAddress } from '@/wallet/evm/keys';
 import { requireEvmNonceClear } from '@/wallet/evm/requireEvmNonceClear';
 import { sendSignedTransaction } from '@/wallet/evm/sendSignedTransaction';
+import type { SentEvmTransaction } from '@/wallet/evm/sendTransaction';
 import { signEvmTransaction } from '@/wallet/evm/signTransaction';
 import { signDigest } from '@/wallet/signing/secp256k1Signature';
 import type { RequestConfirmation } from '../confirmation/confirmationRequest';
@@ -49,11 +50,11 @@ export async function signTransaction(request: SigningRequest): Promise<Hex> {
   return (await confirmAndSign(request)).signed;
 }
 
-/** The hash, as soon as the transaction may be on its way. */
-export async function sendTransaction(request: SigningRequest): Promise<Hex> {
-  const { client, signed } = await confirmAndSign(request);
+/** Resolves as soon as the transaction may be on its way. */
+export async function sendTransaction(request: SigningRequest): Promise<SentEvmTransaction> {
+  const { client, signed, nonce } = await confirmAndSign(request);
   await sendSignedTransaction(client, signed);
-  return keccak256(signed);
+  return { hash: keccak256(signed), nonce };
 }
 
 async function confirmAndSign(request: SigningRequest) {
@@ -73,7 +74,7 @@ async function confirmAndSign(request: SigningRequest) {
   requireCurrent?.();
   const chainId = client.chain.id;
   const transaction = { chainId, nonce, gas, to, value, data, ...gasPrices };
-  return { client, signed: signEvmTransaction(key, transaction) };
+  return { client, signed: signEvmTransaction(key, transaction), nonce };
 }
 
 /**

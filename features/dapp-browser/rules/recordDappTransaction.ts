@@ -20,6 +20,8 @@ interface SentDappTransaction {
   selectedAccount: Pick<WalletAccountRow, 'id' | 'wallet_id'>;
   selectedNetwork: Network;
   txHash: string;
+  /** The sender's transaction count that it uses up. */
+  nonce: number;
 }
 
 /** Puts a sent transaction into the history and has it followed until it is confirmed. */
@@ -41,6 +43,7 @@ export function recordDappTransaction(sent: SentDappTransaction): void {
     ext: {
       type: 'dapp_transaction',
       dappUrl: sent.currentUrl,
+      nonce: sent.nonce,
       ...(typeof data === 'string' && data && { method: data.slice(0, 10) }),
     },
   }).catch((error) => devError('Failed to insert dApp tx:', error));

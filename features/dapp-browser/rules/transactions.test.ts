@@ -208,13 +208,19 @@ test('a sent transaction joins the history and is followed, also when its row is
     selectedAccount: { id: 'account', wallet_id: 'wallet' },
     selectedNetwork: Network.BSC,
     txHash: '0x1',
+    nonce: 7,
   });
   expect(insertTx).toHaveBeenCalledWith(
     expect.objectContaining({
       from_address: SENDER.address,
       to_address: TOKEN,
       value: '1',
-      ext: { type: 'dapp_transaction', dappUrl: 'https://dapp.example/pay', method: '0xa9059cbb' },
+      ext: {
+        type: 'dapp_transaction',
+        dappUrl: 'https://dapp.example/pay',
+        nonce: 7,
+        method: '0xa9059cbb',
+      },
     }),
   );
   const task = { txHash: '0x1', network: Network.BSC };

@@ -97,7 +97,7 @@ describe('a page load', () => {
     jest.mocked(trackClientEvent).mockClear();
   });
   const results = () =>
-    jest.mocked(trackClientEvent).mock.calls.map(([, properties]) => properties.result);
+    jest.mocked(trackClientEvent).mock.calls.map(([, properties]) => properties?.result);
 
   test('that fails has not ended well, though its end is told first', () => {
     const onDocumentLoad = jest.fn();

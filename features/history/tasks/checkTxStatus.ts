@@ -9,7 +9,6 @@ import type { CheckTxStatusPayload } from '../taskRecord';
 import { invalidateTxListCaches } from '../txListInvalidation';
 import { updateTxConfirmationByHash } from '../txRecords';
 import { confirmSentTx } from './confirmSentTx';
-import { keepTxNonce } from './keepTxNonce';
 import { postActivityTx } from './postActivityTx';
 import { refreshSenderBalances } from './refreshSenderBalances';
 
@@ -25,7 +24,6 @@ export async function checkTxStatus({
   const reportFailure = (action: string) => (error: unknown) =>
     captureError(error, { module: 'task', action, network, txHash });
 
-  await keepTxNonce(network, txHash).catch(reportFailure('keepTxNonce'));
   const outcome = await confirmSentTx(network, txHash);
   if (!outcome) return undefined;
   const { status, gasUsed: fee, blockNumber } = outcome;

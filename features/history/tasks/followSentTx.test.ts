@@ -55,7 +55,7 @@ const shownBalance = () => useWalletCacheStore.getState().walletTokens[0]?.ui_ba
 test('a payment that is in a block shows in the list, in the balance and in a message', async () => {
   const chain = await startTestChain(Network.BSC);
   setHttpHandler((_url, init) => chain.handle(String(init.body)));
-  const txHash = await sendEvmTransaction({
+  const { hash: txHash } = await sendEvmTransaction({
     privateKey: SENDER.privateKey,
     network: Network.BSC,
     to: RECIPIENT,
@@ -68,7 +68,7 @@ test('a payment that is in a block shows in the list, in the balance and in a me
   expect(await fetchByTxHash(txHash)).toMatchObject({
     status: TxStatus.SUCCESS,
     fee: expect.stringMatching(/^[1-9]/),
-    ext: { nonce: 0, confirmation: { blockNumber: '1' } },
+    ext: { confirmation: { blockNumber: '1' } },
   });
   expect(getTxListRevision()).toBe(revision + 1);
   expect(getToasts()).toMatchObject([{ action: 'success', title: 'Paid' }]);

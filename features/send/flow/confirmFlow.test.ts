@@ -293,6 +293,18 @@ describe('with a security analysis', () => {
     ]);
   });
 
+  test('an amount typed meanwhile is not shown under the verdict of the last one', async () => {
+    jest.mocked(analyzeTransferSecurity).mockResolvedValueOnce(verdict);
+    const { flow, input } = openFlow({ aiTradingBetaEnabled: true });
+    void flow.confirmForm();
+    await jest.advanceTimersByTimeAsync(100);
+    expect(flow.state.getState().securityAnalysisLoading).toBe(true);
+    flow.update({ ...input, sendAmount: '100' });
+    await jest.advanceTimersByTimeAsync(1500);
+    const form = { isConfirmPhase: false, securityAnalysis: null, securityAnalysisLoading: false };
+    expect(flow.state.getState()).toMatchObject(form);
+  });
+
   test('a failed one stands in nobody’s way, a late one for an earlier form is dropped', async () => {
     jest.mocked(analyzeTransferSecurity).mockRejectedValueOnce(new Error('down'));
     const { flow } = openFlow({ aiTradingBetaEnabled: true });

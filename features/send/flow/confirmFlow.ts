@@ -20,6 +20,7 @@ import {
   type ConfirmFlowState,
   FORM_STEP,
   NO_ANALYSIS,
+  PAYMENT_FIELDS,
   readSendScope,
   type SendScope,
 } from './confirmFlowState';
@@ -67,7 +68,14 @@ export function createConfirmFlow(initial: ConfirmFlowInput, ports: ConfirmFlowP
   const update = (next: ConfirmFlowInput) => {
     input = next;
     const nextScope = readSendScope(next);
-    if (!shallow(scope, nextScope)) scope = nextScope;
+    if (shallow(scope, nextScope)) return;
+    const isOther = PAYMENT_FIELDS.some((field) => scope[field] !== nextScope[field]);
+    scope = nextScope;
+    // Neither the confirmation nor the analysis of the last payment speaks for another one.
+    if (isOther && confirmation) {
+      confirmation = null;
+      set({ isConfirmPhase: false, highRiskConfirmOpen: false, ...NO_ANALYSIS });
+    }
   };
 
   const enterScreen = () => {

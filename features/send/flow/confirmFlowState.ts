@@ -66,3 +66,12 @@ export function readSendScope(input: ConfirmFlowInput) {
 }
 
 export type SendScope = ReturnType<typeof readSendScope>;
+
+/** What makes it another payment; its fee may move while it is confirmed. */
+export const PAYMENT_FIELDS = [
+  'sender',
+  'network',
+  'token',
+  'toAddress',
+  'sendAmount',
+] as const satisfies readonly (keyof SendScope)[];

@@ -66,7 +66,13 @@ test.each([
   expect(result).toEqual({ kind: 'submitted', txHash: expect.stringMatching(/^0x[0-9a-f]{64}$/) });
   const txHash = 'txHash' in result && result.txHash;
   expect(await db.select().from(txs)).toMatchObject([
-    { tx_hash: txHash, status: TxStatus.PENDING, value: '0.5', to_address: RECIPIENT },
+    {
+      tx_hash: txHash,
+      status: TxStatus.PENDING,
+      value: '0.5',
+      to_address: RECIPIENT,
+      ext: { nonce: 0 },
+    },
   ]);
   expect(useRecentAddressStore.getState().items).toEqual({ [network]: [RECIPIENT] });
   expect(enqueueTask).toHaveBeenCalledWith(

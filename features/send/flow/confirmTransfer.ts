@@ -4,7 +4,7 @@ import { trackClientEvent } from '@/features/client-platform/trackClientEvent';
 import type { TaskManager } from '@/features/history/useTaskManager';
 import { resolveTransferExecutionPlan } from '../rules/executionPlan';
 import type { ConfirmedTransfer } from './confirmedTransfer';
-import { executeTransferPlan } from './executeTransferPlan';
+import { executeTransferPlan, type SentTransfer } from './executeTransferPlan';
 import { followTransfer } from './followTransfer';
 import { resolveTransferSecret } from './transferSecret';
 
@@ -31,7 +31,7 @@ export async function confirmTransfer(
 ): Promise<ConfirmTransferResult> {
   trackStage(transfer, 'started');
   let reason = 'unknown';
-  let txHash: string;
+  let sent: SentTransfer;
   try {
     const privateKey = await openKey(transfer, credential);
     if (privateKey === null) {
@@ -40,14 +40,14 @@ export async function confirmTransfer(
     }
     steps.onBeforeSubmit();
     reason = 'broadcast_failed';
-    txHash = await submitTransfer(transfer, privateKey);
+    sent = await submitTransfer(transfer, privateKey);
   } catch (error) {
     trackStage(transfer, 'failed', reason);
     throw error;
   }
   trackStage(transfer, 'submitted');
-  followTransfer(transfer, txHash, steps.enqueueTask);
-  return { kind: 'submitted', txHash };
+  followTransfer(transfer, sent, steps.enqueueTask);
+  return { kind: 'submitted', txHash: sent.hash };
 }
 
 async function openKey({ fromAccount }: ConfirmedTransfer, credential: TransferCredential) {
@@ -56,7 +56,10 @@ async function openKey({ fromAccount }: ConfirmedTransfer, credential: TransferC
     : resolveTransferSecret(fromAccount, credential.password);
 }
 
-async function submitTransfer(transfer: ConfirmedTransfer, privateKey: string): Promise<string> {
+async function submitTransfer(
+  transfer: ConfirmedTransfer,
+  privateKey: string,
+): Promise<SentTransfer> {
   const { fromAccount, transferToken, feeResult } = transfer;
   const plan = resolveTransferExecutionPlan({
     network: transfer.network,

@@ -7,15 +7,21 @@ interface TransferSigner {
   privateKey: string;
 }
 
-/** Signs and sends; gives the transaction's hash. */
+export interface SentTransfer {
+  hash: string;
+  /** On EVM networks, the sender's transaction count that the transfer uses up. */
+  nonce?: number;
+}
+
+/** Signs and sends. */
 export async function executeTransferPlan(
   { address, privateKey }: TransferSigner,
   plan: TransferExecutionPlan,
-): Promise<string> {
+): Promise<SentTransfer> {
   switch (plan.kind) {
     case 'tron': {
       const { sendTronTransfer } = await import('@/wallet/tron/sendTransfer');
-      return sendTronTransfer(plan.params, privateKey, plan.approvedFee);
+      return { hash: await sendTronTransfer(plan.params, privateKey, plan.approvedFee) };
     }
     case 'evm_native':
     case 'evm_token': {
@@ -28,19 +34,21 @@ export async function executeTransferPlan(
     }
     case 'solana_native': {
       const { transferSol } = await loadSolanaChain();
-      return (await transferSol({ ...plan.params, fromPrivateKey: privateKey })).signature;
+      const { signature } = await transferSol({ ...plan.params, fromPrivateKey: privateKey });
+      return { hash: signature };
     }
     case 'solana_token': {
       const { transferSplToken } = await loadSolanaChain();
-      return (await transferSplToken({ ...plan.params, fromPrivateKey: privateKey })).signature;
+      const { signature } = await transferSplToken({ ...plan.params, fromPrivateKey: privateKey });
+      return { hash: signature };
     }
     case 'pi_native': {
       const { transferPi } = await import('@/wallet/pi/transfer');
-      return (await transferPi({ ...plan.params, fromPrivateKey: privateKey })).hash;
+      return transferPi({ ...plan.params, fromPrivateKey: privateKey });
     }
     case 'pi_token': {
       const { transferPiAsset } = await import('@/wallet/pi/transfer');
-      return (await transferPiAsset({ ...plan.params, fromPrivateKey: privateKey })).hash;
+      return transferPiAsset({ ...plan.params, fromPrivateKey: privateKey });
     }
     case 'invalid':
       throw new Error('TRANSFER_HASH_MISSING');

@@ -8,6 +8,7 @@ import { t } from '@/ui/i18n/t';
 import { batchRefreshAccountBalances } from '@/wallet/balances/batchRefreshAccountBalances';
 import { getWalletCacheSnapshot } from '@/wallet/cache/walletCacheStore';
 import { type ConfirmedTransfer, describeTransfer } from './confirmedTransfer';
+import type { SentTransfer } from './executeTransferPlan';
 import { useRecentAddressStore } from './recentAddressStore';
 import { submitWalletCoreTransaction } from './submitWalletCoreTransaction';
 
@@ -17,10 +18,11 @@ import { submitWalletCoreTransaction } from './submitWalletCoreTransaction';
  */
 export function followTransfer(
   transfer: ConfirmedTransfer,
-  txHash: string,
+  sent: SentTransfer,
   enqueueTask: TaskManager['enqueueTask'],
 ): void {
   const { fromAccount, network, toAddress, securityReqId } = transfer;
+  const txHash = sent.hash;
   const start = (action: string, work: () => unknown) => {
     const run = async () => {
       await work();
@@ -37,7 +39,7 @@ export function followTransfer(
   };
 
   // First: it is all that this device will know of the payment, and histories reload right after.
-  start('insert_transfer_tx', () => insertTransferRecord(transfer, txHash));
+  start('insert_transfer_tx', () => insertTransferRecord(transfer, sent));
   start('batch_refresh_balances', () => refreshSenderBalances(transfer));
   start('submit_wallet_core_tx', () => submitWalletCoreTransaction(fromAccount, network, txHash));
   start('add_recent_address', () =>
@@ -67,16 +69,20 @@ function refreshSenderBalances({ fromAccount, network }: ConfirmedTransfer): Pro
   return batchRefreshAccountBalances(fromAccount, getWalletCacheSnapshot().tokens, network);
 }
 
-function insertTransferRecord(transfer: ConfirmedTransfer, txHash: string): Promise<string> {
+function insertTransferRecord(
+  transfer: ConfirmedTransfer,
+  { hash, nonce }: SentTransfer,
+): Promise<string> {
   const { fromAccount, network, toAddress, transferToken, sendAmount } = transfer;
   return insertTokenTransferTx({
     wallet_id: fromAccount.wallet_id,
     wallet_account_id: fromAccount.id,
-    tx_hash: txHash,
+    tx_hash: hash,
     network,
     from_address: fromAccount.address,
     to_address: toAddress,
     uiAmount: sendAmount,
+    nonce,
     token: transferToken,
   });
 }

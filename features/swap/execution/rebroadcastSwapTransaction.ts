@@ -1,4 +1,4 @@
-import { getAddress } from 'viem';
+import { getAddress, type Hex, TransactionNotFoundError } from 'viem';
 import { clock } from '@/platform/clock/clock';
 import { isSameText } from '@/wallet/cache/bscCoreMarket';
 import { estimateEvmAdditionalFee } from '@/wallet/evm/additionalFee';
@@ -70,14 +70,16 @@ export function rebroadcastSwapTransaction(
 async function requireMinable(
   client: EvmClient,
   scope: SwapScope,
-  { rawTransaction }: SignedRecord,
+  { txHash, rawTransaction }: SignedRecord,
 ): Promise<void> {
   const { fields } = await readSignedTransaction(rawTransaction);
   const { type, nonce, gas, gasPrice, to, data, value = 0n } = fields;
   if (type !== 'legacy' || !gas || !gasPrice) throw new Error('SWAP_STORAGE_INVALID');
   const address = getAddress(scope.address);
-  const [count, balance, additionalFee] = await Promise.all([
+  const [count, pendingCount, isWaiting, balance, additionalFee] = await Promise.all([
     client.getTransactionCount({ address, blockTag: 'latest' }),
+    client.getTransactionCount({ address, blockTag: 'pending' }),
+    isKnown(client, txHash),
     client.getBalance({ address }),
     estimateEvmAdditionalFee({
       network: scope.network,
@@ -91,7 +93,19 @@ async function requireMinable(
   ]);
   scope.requireCurrent();
   if (count !== nonce) throw new Error('RECOVERY_NONCE_CHANGED');
+  // Nodes drop a payment that waits at this nonce for a swap that pays them more.
+  if (pendingCount > nonce && !isWaiting) throw new Error('RECOVERY_NONCE_BLOCKED');
   if (balance < gas * gasPrice + value + additionalFee) throw new Error('SWAP_GAS_INSUFFICIENT');
+}
+
+async function isKnown(client: EvmClient, hash: Hex): Promise<boolean> {
+  try {
+    await client.getTransaction({ hash });
+    return true;
+  } catch (error) {
+    if (error instanceof TransactionNotFoundError) return false;
+    throw error;
+  }
 }
 
 async function resend(

@@ -9,6 +9,7 @@ import { signAndBroadcastEvmRecovery } from '@/wallet/recovery/signAndBroadcastE
 import { listSwapPendingHashes } from '../listSwapPendingHashes';
 import { createInstruction, PIN, type SwapBench, startSwapBench } from '../testing/swapBench';
 import { executeBitgetSwap } from './executeBitgetSwap';
+import { rebroadcastSwapTransaction } from './rebroadcastSwapTransaction';
 import { resumeSwapTransaction } from './resumeSwapTransaction';
 import { reviewBitgetSwap } from './reviewBitgetSwap';
 
@@ -70,6 +71,17 @@ test.each([
   expect(await resumeSwapTransaction(bench.scope)).toMatchObject({ status, requiresRequote: true });
   await swap();
   expect(await bench.countSwaps()).toBe(1);
+});
+
+test('a lost swap that is sent again drives no payment out of the pool', async () => {
+  const { chain, scope } = bench;
+  await swapIntoNothing();
+  await chain.request('evm_setAutomine', false);
+  await payFromAnotherDevice();
+  const expectedTxHash = (await resumeSwapTransaction(scope))?.txHash ?? '';
+  await expect(
+    rebroadcastSwapTransaction(scope, { expectedTxHash, allowExpired: true }),
+  ).rejects.toThrow('RECOVERY_NONCE_BLOCKED');
 });
 
 test.each([

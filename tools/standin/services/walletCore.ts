@@ -1,8 +1,10 @@
 import type { EvmChains } from '../chain/EvmChains';
 import type { Conditions } from '../conditions';
 import { isRecord, parseJson, type Service, type StandinReply, type StandinRequest } from '../http';
+import type { AppPackages } from '../releases/AppPackages';
 import { createMemeRoutes } from '../swap/memeRoutes';
 import { createSwapRoutes } from '../swap/swapRoutes';
+import type { ClientRecords } from '../wallet-core/ClientRecords';
 import { announcements, appConfig, dapps, winddown } from '../wallet-core/content';
 import { coreMarketSnapshot } from '../wallet-core/coreMarket';
 import { ApiCode, ApiRefusal, refusalReply, successReply } from '../wallet-core/envelope';
@@ -19,6 +21,8 @@ type WalletCoreParts = {
   sessions: Sessions;
   mining: Mining;
   signIns: PageSignIns;
+  packages: AppPackages;
+  clients: ClientRecords;
 };
 
 /** A path part "*" stands for any text and is handed on, decoded. */
@@ -32,6 +36,8 @@ export function createWalletCore({
   sessions,
   mining,
   signIns,
+  packages,
+  clients,
 }: WalletCoreParts): Service {
   const wallets = new WalletRegistry(conditions);
 
@@ -39,6 +45,7 @@ export function createWalletCore({
     'GET /app/config': (request) => appConfig(languageOf(request)),
     'GET /app/announcements': (request) => announcements(languageOf(request)),
     'GET /app/dapps': (request) => dapps(languageOf(request)),
+    'POST /app/versions': (request) => packages.newest(languageOf(request)),
     'GET /app/market/bsc-core-snapshot': () => coreMarketSnapshot(conditions.now()),
     'POST /app/market/quotes': (request) => answerQuotes(request.body),
     'GET /marudo/public/status': () => mining.status(),
@@ -52,12 +59,12 @@ export function createWalletCore({
   };
 
   const sessionRoutes: Record<string, SessionRoute> = {
-    'PUT /client/profile': () => ({}),
-    'POST /client/events/batch': () => ({}),
-    'PUT /push-token': () => ({}),
-    'DELETE /push-token': () => ({}),
-    'GET /messages': () => ({ items: [], unreadCount: 0 }),
-    'POST /messages/*/read': () => ({}),
+    'PUT /client/profile': (session, request) => clients.takeProfile(session, request),
+    'POST /client/events/batch': (session, request) => clients.takeEvents(session, request),
+    'PUT /push-token': (session, request) => clients.takePushToken(session, request),
+    'DELETE /push-token': () => clients.removePushToken(),
+    'GET /messages': (session, request) => clients.listMessages(session, languageOf(request)),
+    'POST /messages/*/read': (session, _request, code = '') => clients.readMessage(session, code),
     'GET /chains': () => ({ list: [{ chainId: '1' }, { chainId: '11155111' }] }),
     'POST /chain/history-page': (_session, request) => answerHistoryPage(chains, request),
     'POST /marudo/mining/access': (session, request) =>
