@@ -1,13 +1,11 @@
-interface RouteAwareOtaUpdateModalProps {
-  visible: boolean;
-  isDownloading: boolean;
-  downloadProgress: number;
-  isApplying: boolean;
-  onApply: () => void;
-  onLater: () => void;
-}
+import { usePathname } from 'expo-router';
+import { OtaUpdateModal, type OtaUpdateModalProps } from './OtaUpdateModal';
 
-/** Over-the-air updates are not there yet: there is nothing to offer. */
-export function RouteAwareOtaUpdateModal(_props: RouteAwareOtaUpdateModalProps) {
-  return null;
+/** Where a new start of the app interrupts nothing. */
+const QUIET_PAGES = ['/home', '/im', '/im/live', '/config/messages'];
+
+/** The offer waits until the user comes to a page that can be left at any time. */
+export function RouteAwareOtaUpdateModal({ visible, ...props }: OtaUpdateModalProps) {
+  const isQuiet = QUIET_PAGES.includes(usePathname());
+  return <OtaUpdateModal {...props} visible={visible && isQuiet} />;
 }

@@ -1,52 +1,32 @@
-import type { ReactNode } from 'react';
-import { PackageUpdateModal } from '@/features/client-platform/PackageUpdateModal';
-import { RouteAwareOtaUpdateModal } from '@/features/client-platform/RouteAwareOtaUpdateModal';
+import { type ComponentType, type ReactNode, useEffect, useState } from 'react';
+import { captureError } from '@/api/log/captureError';
 import { UpdatePromptContext } from '@/features/client-platform/UpdatePromptContext';
-import { useForceUpdateRecheckEffect } from '@/features/client-platform/useForceUpdateRecheckEffect';
-import { useOtaDownload } from '@/features/client-platform/useOtaDownload';
-import { useOtaUpdateApplyHandler } from '@/features/client-platform/useOtaUpdateApplyHandler';
-import { useStartupUpdateEffect } from '@/features/client-platform/useStartupUpdateEffect';
-import { useBootstrapVersionInfo } from '@/wallet/store/bootstrap';
+import { scheduleIdleWork } from '@/im/scheduleIdleWork';
 
-/** Offers new versions over every screen, and tells the screens below when it is about to. */
+type Dialogs = ComponentType<{ onBusyChange: (isBusy: boolean) => void }>;
+
+/**
+ * Offers new versions over every screen, and tells the screens below when it is about to. What it
+ * takes for that loads when the first screen is there.
+ */
 export function UpdatePrompts({ children }: { children: ReactNode }) {
-  const versionInfo = useBootstrapVersionInfo();
-  const checks = useStartupUpdateEffect();
-  const { showPackageUpdateModal, setShowPackageUpdateModal, showOtaUpdateModal } = checks;
-  const { setIsForceUpdateInstalling } = useForceUpdateRecheckEffect({
-    versionInfo,
-    setShowPackageUpdateModal,
-  });
-  const { isApplyingOtaUpdate, handleApplyOtaUpdate } = useOtaUpdateApplyHandler();
-  const { isDownloading, isUpdatePending, downloadProgress } = useOtaDownload();
-
-  const isForced = versionInfo?.updateType === 'force';
-  // A forced update is checked again when the user comes back from the installer.
-  const awaitInstaller = () => setIsForceUpdateInstalling(true);
-  const closePackagePrompt = () => setShowPackageUpdateModal(false);
-
-  const isOtaPromptShown = isDownloading || isUpdatePending || showOtaUpdateModal;
-  const isBusy =
-    checks.isCheckingUpdates || showPackageUpdateModal || isOtaPromptShown || isApplyingOtaUpdate;
+  const [isBusy, setIsBusy] = useState(true);
+  const [UpdateDialogs, setUpdateDialogs] = useState<Dialogs | null>(null);
+  useEffect(
+    () =>
+      scheduleIdleWork(() => {
+        import('./UpdatePromptDialogs')
+          .then(({ UpdatePromptDialogs }) => setUpdateDialogs(() => UpdatePromptDialogs))
+          .catch((error: unknown) => {
+            captureError(error, { operation: 'load_update_prompts' });
+            setIsBusy(false);
+          });
+      }),
+    [],
+  );
   return (
     <UpdatePromptContext value={isBusy}>
-      {versionInfo ? (
-        <PackageUpdateModal
-          visible={showPackageUpdateModal}
-          versionInfo={versionInfo}
-          onClose={isForced ? undefined : closePackagePrompt}
-          onUpdateStart={isForced ? awaitInstaller : undefined}
-          onUpdateComplete={isForced ? awaitInstaller : closePackagePrompt}
-        />
-      ) : null}
-      <RouteAwareOtaUpdateModal
-        visible={isOtaPromptShown}
-        isDownloading={isDownloading}
-        downloadProgress={downloadProgress ?? 0}
-        isApplying={isApplyingOtaUpdate}
-        onApply={handleApplyOtaUpdate}
-        onLater={checks.dismissOtaUpdate}
-      />
+      {UpdateDialogs ? <UpdateDialogs onBusyChange={setIsBusy} /> : null}
       {children}
     </UpdatePromptContext>
   );

@@ -1,35 +1,24 @@
-import { useEffect } from 'react';
+import { usePathname } from 'expo-router';
+import { type ComponentType, useEffect, useState } from 'react';
 import { captureError } from '@/api/log/captureError';
-import { useClientPlatformRuntime } from '@/features/client-platform/useClientPlatformRuntime';
-import {
-  useWalletSessionWalletAccounts,
-  useWalletSessionWallets,
-} from '@/wallet/session/cacheReads';
-import { useSelectedAccount } from '@/wallet/session/useSelectedAccount';
-import { useWalletSessionActions } from '@/wallet/session/useWalletSession';
-import { registerClientBackgroundNotificationTask } from './backgroundNotificationTask';
-import { selectNotificationRecipient } from './selectNotificationRecipient';
+import { scheduleIdleWork } from '@/im/scheduleIdleWork';
 
-/** Keeps telemetry, pushes and notifications running; draws nothing. */
-export function RootClientPlatformRuntime({ enabled }: { enabled: boolean }) {
-  const { selectedWallet, selectedAccount } = useSelectedAccount();
-  const wallets = useWalletSessionWallets();
-  const accounts = useWalletSessionWalletAccounts();
-  const { setSelectedAccount } = useWalletSessionActions();
-  useClientPlatformRuntime(enabled, selectedAccount?.address, (address) =>
-    selectNotificationRecipient(address, {
-      selectedWallet,
-      selectedAccount,
-      wallets,
-      accounts,
-      setSelectedAccount,
-    }),
-  );
+interface RuntimeProps {
+  enabled: boolean;
+}
+
+/** Loads telemetry, pushes and notification routing once the first screen is there. */
+export function RootClientPlatformRuntime({ enabled }: RuntimeProps) {
+  const [Runtime, setRuntime] = useState<ComponentType<RuntimeProps> | null>(null);
+  // The start leads from the root to the first screen.
+  const isDue = usePathname() !== '/' && enabled;
   useEffect(() => {
-    if (!enabled) return;
-    registerClientBackgroundNotificationTask().catch((error: unknown) =>
-      captureError(error, { operation: 'register_background_notification_task' }),
-    );
-  }, [enabled]);
-  return null;
+    if (!isDue) return;
+    return scheduleIdleWork(() => {
+      import('./ClientPlatformRuntime')
+        .then(({ ClientPlatformRuntime }) => setRuntime(() => ClientPlatformRuntime))
+        .catch((error: unknown) => captureError(error, { operation: 'load_client_runtime' }));
+    });
+  }, [isDue]);
+  return Runtime ? <Runtime enabled={enabled} /> : null;
 }

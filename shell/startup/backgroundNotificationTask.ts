@@ -38,10 +38,9 @@ async function runClientBackgroundNotificationTask(data: unknown): Promise<numbe
 /** Null when the payload is no update notice. */
 async function clearUpdateNotices(payload: unknown): Promise<number | null> {
   try {
-    const { clearOtaNotifications, parseOtaNotice } = await import(
-      '@/features/client-platform/otaNotice'
-    );
+    const { parseOtaNotice } = await import('@/features/client-platform/parseOtaNotice');
     if (!parseOtaNotice(payload)) return null;
+    const { clearOtaNotifications } = await import('@/features/client-platform/otaNotice');
     await clearOtaNotifications();
     return NEW_DATA;
   } catch (error) {

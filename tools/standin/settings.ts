@@ -13,6 +13,7 @@ export function standinSettings(origin: string): Record<string, string> {
     EXPO_PUBLIC_LOCAL_SITES_ORIGIN: origin,
     EXPO_PUBLIC_LOCAL_UPDATES_URL: `${origin}/updates`,
     EXPO_PUBLIC_ANALYTICS_ORIGIN: `${origin}/analytics`,
+    EXPO_PUBLIC_FAVICON_ORIGIN: origin,
     EXPO_PUBLIC_SWAP_ROUTER_ADDRESS: SWAP_ROUTER_ADDRESS,
     EXPO_PUBLIC_SWAP_ROUTER_FUNCTION: SWAP_ROUTER_FUNCTION,
     EXPO_PUBLIC_RPC_URLS: Object.values(Network)

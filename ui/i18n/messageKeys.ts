@@ -18,12 +18,15 @@ import type { passcodeMessages } from './messages/passcode';
 import type { pendingTransactionsMessages } from './messages/pendingTransactions';
 import type { placeholdersMessages } from './messages/placeholders';
 import type { platformPanelMessages } from './messages/platformPanel';
+import type { preferencesMessages } from './messages/preferences';
 import type { receiveMessages } from './messages/receive';
 import type { recordsMessages } from './messages/records';
 import type { rowsMessages } from './messages/rows';
 import type { scanMessages } from './messages/scan';
+import type { securityCenterMessages } from './messages/securityCenter';
 import type { securityUpgradeMessages } from './messages/securityUpgrade';
 import type { sendMessages } from './messages/send';
+import type { settingsHomeMessages } from './messages/settingsHome';
 import type { stackMessages } from './messages/stack';
 import type { startupMessages } from './messages/startup';
 import type { systemMessages } from './messages/systemMessages';
@@ -63,13 +66,16 @@ type MessageTables =
   | typeof pendingTransactionsMessages
   | typeof placeholdersMessages
   | typeof platformPanelMessages
+  | typeof preferencesMessages
   | typeof receiveMessages
   | typeof recordsMessages
   | typeof rowsMessages
   | typeof scanMessages
+  | typeof securityCenterMessages
   | typeof securityUpgradeMessages
   | typeof stackMessages
   | typeof sendMessages
+  | typeof settingsHomeMessages
   | typeof startupMessages
   | typeof systemMessages
   | typeof tabsMessages

@@ -23,6 +23,8 @@ interface ListItemProps {
   className?: string;
   style?: StyleProp<ViewStyle>;
   accessibilityLabel?: string;
+  'aria-selected'?: boolean;
+  'aria-expanded'?: boolean;
   testID?: string;
 }
 
@@ -59,6 +61,8 @@ export function ListItem(props: ListItemProps) {
     <Pressable
       testID={props.testID}
       accessibilityLabel={props.accessibilityLabel}
+      aria-selected={props['aria-selected']}
+      aria-expanded={props['aria-expanded']}
       disabled={disabled}
       onPress={onPress}
       className="w-full justify-center active:opacity-70"

@@ -7,6 +7,11 @@ export function rgbaFromHex(hex: string, alpha: number): string {
   return `rgba(${channels(hex).join(',')},${alpha})`;
 }
 
+/** Warnings are bright yellow, which can be read neither as text on a light page nor under a light label. */
+export function darken(hex: string): string {
+  return `rgb(${channels(hex).map((channel) => Math.round(channel * 0.55))})`;
+}
+
 function channels(hex: string): number[] {
   const digits = hex.replace(/^#/, '');
   const full = digits.length === 3 ? digits.replace(/./g, '$&$&') : digits;

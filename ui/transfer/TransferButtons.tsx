@@ -2,7 +2,7 @@ import { AppButton } from '../buttons/AppButton';
 import { useT } from '../i18n/t';
 import { SHEET_CANCEL_BTN_CLASS, SHEET_CANCEL_TEXT_CLASS } from '../sheet/sheetClasses';
 import { Text } from '../text/Text';
-import { rgbTriplet } from '../theme/rgb';
+import { darken } from '../theme/rgb';
 import { useBrandTokens } from '../theme/themeContext';
 import { Box } from '../toolkit/Box';
 import { Pressable } from '../toolkit/Pressable';
@@ -55,10 +55,4 @@ export function TransferButtons({ confirmation, onCancel, onConfirm }: TransferB
       )}
     </Box>
   );
-}
-
-/** A light label can't be read on the bright yellow of warnings. */
-function darken(hex: string): string {
-  const channels = rgbTriplet(hex).split(' ');
-  return `rgb(${channels.map((channel) => Math.round(Number(channel) * 0.55)).join(',')})`;
 }

@@ -1,5 +1,6 @@
 import { BaseError, type Hex, keccak256, RpcRequestError } from 'viem';
 import type { EvmClient } from './client';
+import { isTransactionKnown } from './isTransactionKnown';
 
 /** After "unknown" the transaction may be on its way: only its confirmation tells. */
 export type BroadcastOutcome = 'sent' | 'unknown';
@@ -20,7 +21,10 @@ export async function sendSignedTransaction(
     const refusal = findRefusal(error);
     if (!refusal) return 'unknown';
     if (/already known|known transaction/i.test(refusal.details)) return 'sent';
-    if (await isKnown(client, hash)) return 'sent';
+    const isKnown = await isTransactionKnown(client, hash).catch(() => undefined);
+    if (isKnown) return 'sent';
+    // Phones repeat a request whose connection breaks: this very payment may have used the nonce.
+    if (isKnown === undefined && /nonce/i.test(refusal.details)) return 'unknown';
     throw error;
   }
 }
@@ -29,12 +33,4 @@ export async function sendSignedTransaction(
 function findRefusal(error: unknown): RpcRequestError | undefined {
   const answer = error instanceof BaseError && error.walk((e) => e instanceof RpcRequestError);
   return answer instanceof RpcRequestError ? answer : undefined;
-}
-
-/** Some nodes refuse what they already mined as a used nonce. */
-function isKnown(client: EvmClient, hash: Hex): Promise<boolean> {
-  return client.getTransaction({ hash }).then(
-    () => true,
-    () => false,
-  );
 }

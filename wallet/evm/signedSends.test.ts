@@ -126,6 +126,19 @@ describe('a signed transaction', () => {
     expect(await isMined(signed)).toBe(true);
   });
 
+  test('may be mined when its second copy is refused and nobody tells of the first', async () => {
+    const signed = sign();
+    setHttpHandler(async (_url, init) => {
+      const body = String(init.body);
+      // Phones send a request again, unasked, when its connection breaks.
+      if (JSON.parse(body).method === 'eth_sendRawTransaction') await chain.handle(body);
+      else throw new TypeError('Network request failed');
+      return chain.handle(body);
+    });
+    expect(await sendSignedTransaction(client, signed)).toBe('unknown');
+    expect(await isMined(signed)).toBe(true);
+  });
+
   test.each([
     ['more than there is', { value: 10n ** 30n }],
     ['with a used nonce', { nonce: 0, value: 2n }],

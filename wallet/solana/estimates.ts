@@ -1,5 +1,6 @@
 import { ACCOUNT_SIZE } from '@solana/spl-token';
 import type { VersionedTransaction } from '@solana/web3.js';
+import { isRecord } from '@/api/isRecord';
 import { devError } from '@/api/log/developmentLog';
 import { tokenAccountAddress } from './balances';
 import { createSolanaClient, type SolanaClient } from './client';
@@ -71,6 +72,12 @@ export async function estimateAtaCreationRentLamports(query: {
 
 async function simulate(client: SolanaClient, transaction: VersionedTransaction): Promise<bigint> {
   const { value } = await client.simulateTransaction(transaction, { replaceRecentBlockhash: true });
-  if (value.err || value.unitsConsumed === undefined) throw new Error('SOLANA_SIMULATION_FAILED');
+  const hasFailed = Boolean(value.err) && !isTooLittleToOpenAccount(value.err);
+  if (hasFailed || value.unitsConsumed === undefined) throw new Error('SOLANA_SIMULATION_FAILED');
   return BigInt(value.unitsConsumed);
+}
+
+/** Estimates pay the smallest amount. That can't open a recipient's account, but takes the same units. */
+function isTooLittleToOpenAccount(failure: unknown): boolean {
+  return isRecord(failure) && 'InsufficientFundsForRent' in failure;
 }

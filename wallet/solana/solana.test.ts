@@ -159,6 +159,16 @@ test('an estimate covers the compute budget that the payment will carry', async 
   expect(await chain.estimateTransferSolComputeUnits(payment)).toBe(450n);
 });
 
+test('a first payment to an address can be estimated, one that the chain refuses can not', async () => {
+  const payment = { fromAddress: sender.address, toAddress: RECIPIENT, uiAmount: '1e-9' };
+  const answerWith = (err: unknown) => {
+    answers.simulateTransaction = () => inContext({ err, logs: [], unitsConsumed: 450 });
+    return chain.estimateTransferSolComputeUnits(payment);
+  };
+  expect(await answerWith({ InsufficientFundsForRent: { account_index: 1 } })).toBe(450n);
+  await expect(answerWith('AccountNotFound')).rejects.toThrow('SOLANA_SIMULATION_FAILED');
+});
+
 test('a payment whose reply was lost counts as sent, a refused one does not', async () => {
   const payment = { fromPrivateKey: sender.privateKey, toAddress: RECIPIENT, uiAmount: '1' };
   answers.sendTransaction = () => {

@@ -12,9 +12,10 @@ import {
   resolveColorThemeId,
 } from '@/config/preferences';
 import type { AppFields } from './appState';
+import { compareVersions, resolveCurrentVersion } from './compareVersions';
 import { readLanguagePreference } from './languagePreference';
 import { migrateEnabledMainNetworks } from './migrateEnabledMainNetworks';
-import { parseStoredUpdateInfo } from './updateInfo';
+import { parseStoredUpdateInfo, type UpdateInfo } from './updateInfo';
 
 export const APP_STORE_VERSION = 16;
 
@@ -31,6 +32,7 @@ export function restoreAppFields(
   );
   const enabledTestNetworks =
     networkList(stored.enabledTestNetworks) ?? getDefaultEnabledTestNetworks();
+  const versionInfo = restoreUpdate(stored.versionInfo);
   return {
     hasHydrated: true,
     isInitWallet: flag(stored.isInitWallet),
@@ -48,8 +50,8 @@ export function restoreAppFields(
       stored.selectedNetwork,
     ),
     hideBalance: flag(stored.hideBalance),
-    needUpdate: flag(stored.needUpdate),
-    versionInfo: parseStoredUpdateInfo(stored.versionInfo),
+    needUpdate: versionInfo ? flag(stored.needUpdate) : false,
+    versionInfo,
     dismissedUpdateVersion: text(stored.dismissedUpdateVersion),
     showTestNetworks: flag(stored.showTestNetworks),
     developerMode: flag(stored.developerMode),
@@ -60,6 +62,12 @@ export function restoreAppFields(
     goldActivityBaseUrlOverride: text(stored.goldActivityBaseUrlOverride),
     bottomTabUrlOverrides: textMap(stored.bottomTabUrlOverrides),
   };
+}
+
+/** An update that has been installed since is none any more. */
+function restoreUpdate(stored: unknown): UpdateInfo | null {
+  const info = parseStoredUpdateInfo(stored);
+  return info && compareVersions(resolveCurrentVersion(), info.latestVersion) ? info : null;
 }
 
 /** A user who switched everything off gets the defaults at the next start. */

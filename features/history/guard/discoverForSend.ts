@@ -2,7 +2,7 @@ import type { Network } from '@/config/network';
 import { discoverPendingEvmTransactions } from '@/wallet/recovery/discoverPendingEvmTransactions';
 import { omitUnsentAttempts } from '@/wallet/recovery/omitUnsentAttempts';
 import type { EvmRecoveryScope } from '@/wallet/recovery/recoveryScope';
-import { settleMissedReplacements } from './followReplacement';
+import { settleMissedTxs } from './followReplacement';
 import { loadPendingCandidateHashes, type PendingCandidates } from './loadPendingCandidateHashes';
 import { SendRecoveryError } from './SendRecoveryError';
 import type { SendRecoveryDiscovery } from './sendRecoveryPorts';
@@ -49,7 +49,7 @@ export async function discoverForSend(
     unsupportedHashCount: discovery.unsupportedHashes.length,
   });
   const { latestNonce } = discovery;
-  settleMissedReplacements(scope, candidates.attempts, latestNonce);
+  settleMissedTxs(scope, candidates.attempts, latestNonce);
   // A used nonce is in nobody's way, and a node that has forgotten its winner can't name it.
   const attempts = candidates.attempts.filter(({ nonce }) => nonce >= latestNonce);
   return omitUnsentAttempts({ ...discovery, incomplete: false, attempts });

@@ -7,6 +7,7 @@ import {
   type EvmRecoveryRequest,
   signAndBroadcastEvmRecovery,
 } from '@/wallet/recovery/signAndBroadcastEvmRecovery';
+import { settleForgottenTxs } from './settleForgottenTxs';
 import { settleReplacedTxs } from './settleReplacedTxs';
 
 const INTERVAL_MS = 10_000;
@@ -20,15 +21,16 @@ export async function submitReplacement(request: EvmRecoveryRequest): Promise<Ev
 }
 
 /** Catches up with what was mined while nobody looked. */
-export function settleMissedReplacements(
+export function settleMissedTxs(
   scope: EvmRecoveryScope,
   attempts: readonly EvmRecoveryAttempt[],
   latestNonce: number,
 ): void {
   const closed = attempts.filter(({ nonce }) => nonce < latestNonce);
-  settleReplacedTxs(scope, closed).catch((error) =>
-    captureError(error, { module: 'history', action: 'settleMissedReplacements' }),
-  );
+  settleReplacedTxs(scope, closed)
+    // What a replacement has won is no longer open by then.
+    .then(() => settleForgottenTxs(scope, latestNonce))
+    .catch((error) => captureError(error, { module: 'history', action: 'settleMissedTxs' }));
 }
 
 async function followReplacement(

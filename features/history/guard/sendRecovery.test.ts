@@ -33,12 +33,17 @@ function openScreen(): SendRecovery {
 
 /** A payment that was made here, and that no block takes. */
 async function payAndRecord(): Promise<Hex> {
-  const tx_hash = await world.pay();
+  const txHash = await world.pay();
+  await record(txHash);
+  return txHash;
+}
+
+async function record(tx_hash: Hex): Promise<void> {
   const { walletId: wallet_id, accountId: wallet_account_id, network } = world.scope;
   const sent = { from_address: SENDER.address, to_address: RECIPIENT, value: '1' };
   const row = { wallet_id, wallet_account_id, tx_hash, network, ...sent };
-  await insertTx({ ...row, fee: '0', block_timestamp: 0, ext: { source: 'local_transfer' } });
-  return tx_hash;
+  const ext = { source: 'local_transfer', nonce: 0 };
+  await insertTx({ ...row, fee: '0', block_timestamp: 0, ext });
 }
 
 const reached = (phase: SendRecoveryPhase) =>
@@ -138,6 +143,21 @@ test('a payment that was replaced twice bars nothing, even on a node that forgot
   await world.mine();
   forgetTransactions();
   await recovery.beforeSend(world.scope);
+});
+
+test('a payment that never reached a node has failed once another one used its nonce', async () => {
+  const lost: Hex = `0x${'ab'.repeat(32)}`;
+  await record(lost);
+  const payment = await payAndRecord();
+  await world.mine();
+  await recovery.beforeSend(world.scope);
+  expect((await settled(payment)).status).toBe(TxStatus.SUCCESS);
+  // A single block may still be taken back.
+  expect((await fetchByTxHash(lost))?.status).toBe(TxStatus.PENDING);
+
+  await world.chain.request('hardhat_mine', '0xa');
+  await recovery.beforeSend(world.scope);
+  expect((await settled(lost)).status).toBe(TxStatus.FAILED);
 });
 
 test.each<[string, () => void]>([

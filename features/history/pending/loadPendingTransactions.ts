@@ -4,7 +4,7 @@ import {
 } from '@/wallet/recovery/discoverPendingEvmTransactions';
 import type { EvmRecoveryAttempt } from '@/wallet/recovery/recoveryRecord';
 import type { EvmRecoveryScope } from '@/wallet/recovery/recoveryScope';
-import { settleMissedReplacements } from '../guard/followReplacement';
+import { settleMissedTxs } from '../guard/followReplacement';
 import {
   loadPendingCandidateHashes,
   type PendingCandidates,
@@ -20,7 +20,7 @@ export async function loadPendingTransactions(
   const { hashes, incomplete, attempts } = await loadPendingCandidateHashes(scope);
   const discovery = await discoverPendingEvmTransactions({ ...scope, knownHashes: hashes });
   scope.requireCurrent();
-  settleMissedReplacements(scope, attempts, discovery.latestNonce);
+  settleMissedTxs(scope, attempts, discovery.latestNonce);
   return { ...omitReplaced(discovery, attempts), incomplete, attempts };
 }
 

@@ -23,12 +23,12 @@ export function followTransfer(
 ): void {
   const { fromAccount, network, toAddress, securityReqId } = transfer;
   const txHash = sent.hash;
-  const start = (action: string, work: () => unknown) => {
+  const start = (action: string, failure: string, work: () => unknown) => {
     const run = async () => {
       await work();
     };
     run().catch((error) => {
-      devError(`After a transfer, ${action} failed:`, error);
+      devError(failure, error);
       const meta = { module: 'transfer', action, walletType: network };
       captureError(error, {
         ...buildWalletErrorMeta(error, meta),
@@ -39,13 +39,19 @@ export function followTransfer(
   };
 
   // First: it is all that this device will know of the payment, and histories reload right after.
-  start('insert_transfer_tx', () => insertTransferRecord(transfer, sent));
-  start('batch_refresh_balances', () => refreshSenderBalances(transfer));
-  start('submit_wallet_core_tx', () => submitWalletCoreTransaction(fromAccount, network, txHash));
-  start('add_recent_address', () =>
+  start('insert_transfer_tx', 'Failed to insert transfer tx:', () =>
+    insertTransferRecord(transfer, sent),
+  );
+  start('batch_refresh_balances', 'Failed to batch refresh balances after transfer:', () =>
+    refreshSenderBalances(transfer),
+  );
+  start('submit_wallet_core_tx', 'Failed to submit transfer tx to wallet-core:', () =>
+    submitWalletCoreTransaction(fromAccount, network, txHash),
+  );
+  start('add_recent_address', 'Failed to remember the recipient:', () =>
     useRecentAddressStore.getState().addAddress(network, toAddress),
   );
-  start('send_security_feedback', () => {
+  start('send_security_feedback', 'Failed to send security feedback:', () => {
     if (!securityReqId) return;
     sendSecurityFeedback({
       requestId: securityReqId,
@@ -54,7 +60,7 @@ export function followTransfer(
       txStatus: 'pending',
     });
   });
-  start('enqueue_status_check', () => {
+  start('enqueue_status_check', 'Failed to queue the status check:', () => {
     const transferToast = {
       successMessage: t('token.send.transferSuccess'),
       failureMessage: t('token.send.transferFailed'),

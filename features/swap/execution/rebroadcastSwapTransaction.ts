@@ -1,8 +1,9 @@
-import { getAddress, type Hex, TransactionNotFoundError } from 'viem';
+import { getAddress } from 'viem';
 import { clock } from '@/platform/clock/clock';
 import { isSameText } from '@/wallet/cache/bscCoreMarket';
 import { estimateEvmAdditionalFee } from '@/wallet/evm/additionalFee';
 import type { EvmClient } from '@/wallet/evm/client';
+import { isTransactionKnown } from '@/wallet/evm/isTransactionKnown';
 import { sendSignedTransaction } from '@/wallet/evm/sendSignedTransaction';
 import { barrierResolved } from './barrier';
 import { bitgetCalldataHeader } from './bitgetRouter';
@@ -79,7 +80,7 @@ async function requireMinable(
   const [count, pendingCount, isWaiting, balance, additionalFee] = await Promise.all([
     client.getTransactionCount({ address, blockTag: 'latest' }),
     client.getTransactionCount({ address, blockTag: 'pending' }),
-    isKnown(client, txHash),
+    isTransactionKnown(client, txHash),
     client.getBalance({ address }),
     estimateEvmAdditionalFee({
       network: scope.network,
@@ -96,16 +97,6 @@ async function requireMinable(
   // Nodes drop a payment that waits at this nonce for a swap that pays them more.
   if (pendingCount > nonce && !isWaiting) throw new Error('RECOVERY_NONCE_BLOCKED');
   if (balance < gas * gasPrice + value + additionalFee) throw new Error('SWAP_GAS_INSUFFICIENT');
-}
-
-async function isKnown(client: EvmClient, hash: Hex): Promise<boolean> {
-  try {
-    await client.getTransaction({ hash });
-    return true;
-  } catch (error) {
-    if (error instanceof TransactionNotFoundError) return false;
-    throw error;
-  }
 }
 
 async function resend(

@@ -73,6 +73,21 @@ test.each([
   expect(await bench.countSwaps()).toBe(1);
 });
 
+test('a swap that succeeded is never failed, even where one of many nodes lags behind', async () => {
+  const { chain, scope } = bench;
+  await swap();
+  await chain.request('hardhat_mine', '0xa');
+  setHttpHandler((_url, init) => {
+    const body = String(init.body);
+    const isLagging = !body.includes('eth_getTransactionCount');
+    const unknown = `0x${'00'.repeat(32)}`;
+    return chain.handle(
+      isLagging ? body.replace(/(Receipt","params":\[")0x\w{64}/, `$1${unknown}`) : body,
+    );
+  });
+  expect(await resumeSwapTransaction(scope)).toMatchObject({ status: 'pending' });
+});
+
 test('a lost swap that is sent again drives no payment out of the pool', async () => {
   const { chain, scope } = bench;
   await swapIntoNothing();

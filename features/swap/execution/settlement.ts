@@ -1,16 +1,14 @@
-import { getAddress, type Hex, type TransactionReceipt } from 'viem';
+import type { Hex, TransactionReceipt } from 'viem';
 import { isSameText } from '@/wallet/cache/bscCoreMarket';
 import type { EvmClient } from '@/wallet/evm/client';
 import { readReceipt } from '@/wallet/evm/confirmation';
+import { isSuperseded } from '@/wallet/evm/isSuperseded';
 import { listRecoveryAttempts } from '@/wallet/recovery/listRecoveryAttempts';
 import { readRecoveryOutcome } from '@/wallet/recovery/readRecoveryOutcome';
 import type { EvmRecoveryAttempt } from '@/wallet/recovery/recoveryRecord';
 import type { EvmRecoveryScope } from '@/wallet/recovery/recoveryScope';
 import { failure } from './swapJournal';
 import { verifySwapReceipt } from './swapReceipt';
-
-/** A count that old has reached all nodes, and no reorganisation takes it back. */
-const SETTLED_DEPTH = 10n;
 
 /** How a sent transaction ended. */
 export type Settlement =
@@ -34,9 +32,9 @@ export async function readSettlement(
   const settled =
     (await readMined(client, scope, txHash)) ?? (await readReplacement(scope, txHash));
   if (settled || nonce === undefined) return settled;
-  if (!(await isNonceLongUsed(client, scope, nonce))) return null;
-  // It may have been mined since the first look.
-  return (await readMined(client, scope, txHash)) ?? { kind: 'superseded' };
+  const isOver = await isSuperseded(client, { address: scope.address, hash: txHash, nonce });
+  scope.requireCurrent();
+  return isOver ? { kind: 'superseded' } : null;
 }
 
 /** Sped up twice, a transaction is an original of the first attempt only, and a candidate of both. */
@@ -73,22 +71,4 @@ async function readReplacement(scope: EvmRecoveryScope, txHash: Hex): Promise<Se
     }
   }
   return null;
-}
-
-/** False also where the node can't tell: then the transaction stays open. */
-async function isNonceLongUsed(
-  client: EvmClient,
-  scope: EvmRecoveryScope,
-  nonce: number,
-): Promise<boolean> {
-  try {
-    const latest = await client.getBlockNumber();
-    const blockNumber = latest > SETTLED_DEPTH ? latest - SETTLED_DEPTH : 0n;
-    const address = getAddress(scope.address);
-    return (await client.getTransactionCount({ address, blockNumber })) > nonce;
-  } catch {
-    return false;
-  } finally {
-    scope.requireCurrent();
-  }
 }

@@ -8,6 +8,7 @@ import { setHttpHandler } from '@/platform/http/http.node';
 import { resetSecureStore, secureItems } from '@/platform/secure-store/secureStore.node';
 import { db } from '@/wallet/db/database';
 import { walletAccounts, wallets } from '@/wallet/db/schema';
+import { withEvmSendLock } from '@/wallet/evm/withEvmSendLock';
 import { quoteEvmRecovery } from '@/wallet/recovery/quoteEvmRecovery';
 import { signAndBroadcastEvmRecovery } from '@/wallet/recovery/signAndBroadcastEvmRecovery';
 import type { BitgetSwapInstruction, SwapQuote } from '../service/swapRecords';
@@ -148,6 +149,23 @@ test.each([
   const row = await fetchByTxHash(status === 'confirmed' ? txHash : hash);
   expect(row).toMatchObject({ status: rowStatus, ext: { nonce: 1 } });
   expect(journals()).toEqual([]);
+});
+
+test('a passcode prompt that is left open behind another screen bars no payment', async () => {
+  const review = await prepare();
+  const asked = new Promise<void>((resolve) => {
+    input.authenticate = () =>
+      new Promise((_, reject) => {
+        input.cancelPrompts = () => reject(new Error('SOCIAL_WALLET_AUTH_CANCELLED'));
+        resolve();
+      });
+  });
+  const confirmation = execution.operations.confirmTrade(review, PAIR, true).catch(() => {});
+  await asked;
+  isInFront = false;
+  execution.leave();
+  await Promise.race([confirmation, new Promise((done) => setTimeout(done, 500))]);
+  expect(await withEvmSendLock(bench.scope, async () => 'free')).toBe('free');
 });
 
 test('a trade that was prepared ahead costs no request', async () => {

@@ -83,6 +83,12 @@ export function createSwapExecution(
     setState({ ...record, error: null, confirmPhase: null });
   }
 
+  /** A prompt that nobody sees must not go on holding the send lock. */
+  const cancel = () => {
+    reset();
+    input.cancelPrompts();
+  };
+
   async function operate<Result>(
     task: (scope: SwapScope, key: string) => Promise<Result>,
   ): Promise<Result> {
@@ -130,7 +136,7 @@ export function createSwapExecution(
       next.cancelPrompts();
     },
     enter: () => void enter(),
-    leave: () => reset(),
+    leave: cancel,
     poll: () => {
       if (isRunning || !holds(requireAvailable)) return false;
       void enter();
@@ -198,10 +204,7 @@ export function createSwapExecution(
         ),
       getRebroadcastReview: () => operate(getSwapRebroadcastReview),
       finishOwnershipNotice,
-      cancel: () => {
-        reset();
-        input.cancelPrompts();
-      },
+      cancel,
     },
   };
 }

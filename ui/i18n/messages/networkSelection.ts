@@ -8,6 +8,13 @@ export const networkSelectionMessages = defineMessages({
     vi: 'Tất cả mạng',
     th: 'ทุกเครือข่าย',
   },
+  'web3.enabledNetworkTip': {
+    'zh-Hans': '已开启的测试网会出现在网络列表中。',
+    'zh-Hant': '已開啟的測試網會出現在網路列表中。',
+    en: 'The test networks you switch on join your list of networks.',
+    vi: 'Mạng thử nghiệm được bật sẽ có trong danh sách mạng.',
+    th: 'เครือข่ายทดสอบที่เปิดจะอยู่ในรายการเครือข่าย',
+  },
   'web3.mainNetworks': {
     'zh-Hans': '主网',
     'zh-Hant': '主網',

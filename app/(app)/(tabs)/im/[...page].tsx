@@ -1,0 +1,2 @@
+/** Pages that notifications already lead to. */
+export { ScreenNotThereYet as default } from '@/ui/placeholder/ScreenNotThereYet';
