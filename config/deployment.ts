@@ -82,6 +82,25 @@ export const OUTSIDE_SWAP_ORIGIN = setting(
   process.env.EXPO_PUBLIC_OUTSIDE_SWAP_ORIGIN,
   'https://swap.example',
 );
+/** The product's names on X and Telegram, and whom its users write to. */
+export const PRODUCT_X_HANDLE = setting(process.env.EXPO_PUBLIC_PRODUCT_X_HANDLE, 'zanthorel');
+export const PRODUCT_TELEGRAM_HANDLE = setting(
+  process.env.EXPO_PUBLIC_PRODUCT_TELEGRAM_HANDLE,
+  'zanthorel',
+);
+export const TELEGRAM_ORIGIN = setting(
+  process.env.EXPO_PUBLIC_TELEGRAM_ORIGIN,
+  'https://telegram.example',
+);
+export const SUPPORT_EMAIL = setting(
+  process.env.EXPO_PUBLIC_SUPPORT_EMAIL,
+  'support@zanthorel.example',
+);
+/**
+ * Opens the developer options, which lie in every package anyway: it only keeps users from ending up
+ * there by accident. Unset, no password does.
+ */
+export const DEVELOPER_PASSWORD = setting(process.env.EXPO_PUBLIC_DEVELOPER_PASSWORD, '');
 /** A development host of the mining service that no build may open. */
 export const BLOCKED_TEST_HOST = setting(
   process.env.EXPO_PUBLIC_BLOCKED_TEST_HOST,

@@ -41,3 +41,16 @@ export class WalletCoreSessionTerminalError extends WalletCoreApiError {
     super(WalletCoreErrorCode.AccountDisabled, 'Wallet device or session disabled or revoked');
   }
 }
+
+/** The session that a request was made with no longer counts. */
+export function isAuthError(error: unknown): boolean {
+  return error instanceof WalletCoreApiError && error.isAuthError;
+}
+
+/** The service understood the request and said no: to ask again is no use, and nothing was done. */
+export function isServiceRefusal(error: unknown): error is WalletCoreApiError {
+  if (!(error instanceof WalletCoreApiError) || error.isAuthError) return false;
+  const { code } = error;
+  const isOutage = typeof code === 'number' && code >= 500 && code < 600;
+  return code !== 429 && code !== -1 && !isOutage;
+}

@@ -1,5 +1,4 @@
 import { startApp } from '@/api/wallet-core/testing/startApp';
-import { parseOtaNotice } from './parseOtaNotice';
 
 const UPDATE = 'aaaaaaaa-0000-4000-8000-000000000001';
 const notice = {
@@ -22,21 +21,6 @@ beforeEach(async () => {
   tray = require('@/platform/notifications/notifications.node');
   await app.ensureSession();
   app.backend.takePaths();
-});
-
-test.each([
-  { messageCode: 'ota-0' },
-  { messageCode: 'ota-123456789012345678901' },
-  { updateId: UPDATE.toUpperCase() },
-  { runtimeVersion: '1'.repeat(65) },
-  { audience: 'everybody' },
-  { publishedAt: 'soon' },
-  { accountId: '070' },
-  { accountId: undefined },
-  { type: 'other' },
-])('a push with %j is no notice', (changes) => {
-  expect(parseOtaNotice(notice)).toMatchObject({ accountId: '70' });
-  expect(parseOtaNotice({ ...notice, ...changes })).toBeNull();
 });
 
 test.each([

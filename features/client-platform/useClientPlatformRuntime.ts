@@ -1,20 +1,22 @@
 import { useSegments } from 'expo-router';
 import { useEffect } from 'react';
+import { isRecord } from '@/api/isRecord';
+import type { RecipientSelection } from './notifications/notificationNavigation';
+import { useClientNotificationNavigation } from './notifications/useClientNotificationNavigation';
 import { screenName } from './runtime/screenName';
 import { startClientRuntime } from './runtime/startClientRuntime';
 import { trackClientEvent } from './trackClientEvent';
 
-/** "pending" holds the notification back until the wallets are loaded. */
-export type RecipientSelection = 'selected' | 'missing' | 'pending';
+export type { RecipientSelection };
 
 /**
  * Keeps the server's record of this installation, its pushes and its telemetry up to date while the
- * app runs. Notification routing does not run yet.
+ * app runs, and leads from notifications to their screens.
  */
 export function useClientPlatformRuntime(
   enabled: boolean,
   selectedAddress: string | undefined,
-  _selectRecipient: (address: string) => RecipientSelection,
+  selectNotificationRecipient: (address: string) => RecipientSelection,
 ): void {
   const identity = selectedAddress?.trim().toLowerCase() ?? '';
   const screen = screenName(useSegments());
@@ -22,4 +24,18 @@ export function useClientPlatformRuntime(
     if (enabled) trackClientEvent('screen_viewed', { screen });
   }, [enabled, screen]);
   useEffect(() => (enabled ? startClientRuntime(identity) : undefined), [enabled, identity]);
+  useClientNotificationNavigation({
+    enabled,
+    accountIdentity: identity || null,
+    selectNotificationRecipient,
+    trackNotification,
+  });
+}
+
+function trackNotification(event: 'received' | 'opened', data: unknown): void {
+  const { messageCode, campaignNo } = isRecord(data) ? data : {};
+  trackClientEvent(`notification_${event}`, {
+    message_code: typeof messageCode === 'string' ? messageCode : '',
+    campaign_no: typeof campaignNo === 'string' ? campaignNo : '',
+  });
 }

@@ -1,7 +1,7 @@
 import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { TxStatus } from '@/config/network';
-import type { TicketFundsController } from '@/features/ticket/useTicketFundsSession';
+import type { TicketFunds } from '@/features/ticket/useTicketFundsSession';
 import { initI18n } from '@/ui/i18n/i18n';
 import { t } from '@/ui/i18n/t';
 import { renderRoutes } from '@/ui/testing/renderRoutes';
@@ -22,13 +22,12 @@ jest.mock('@/platform/clock/delay', () => ({
   delay: () => new Promise((resolve) => setTimeout(resolve, 50)),
 }));
 
-const funds: TicketFundsController = {
-  status: 'noFundsAccount',
+const funds: TicketFunds = {
   session: null,
   baseUrl: '',
   scopeKey: '',
   refresh: async () => {},
-  scopeForCurrent: () => ({ requireCurrent: () => {} }),
+  scopeForCurrent: () => ({ baseUrl: '', address: '', requireCurrent: () => {} }),
 };
 
 let world: StuckPayments;

@@ -1,12 +1,12 @@
 import '@/ui/i18n/messages/pendingTransactions';
 import '@/ui/i18n/messages/records';
 import type { ReactNode } from 'react';
-import type { TicketFundsController } from '@/features/ticket/useTicketFundsSession';
+import type { TicketFunds } from '@/features/ticket/useTicketFundsSession';
 import { useSelectedAccount } from '@/wallet/session/useSelectedAccount';
 import { PendingContent } from './pending/PendingContent';
 
 interface PendingTransactionsScreenProps {
-  funds: TicketFundsController;
+  funds: TicketFunds;
   /** Shown above the list while the selected network is supported. */
   fundsAccess: ReactNode;
 }

@@ -11,10 +11,12 @@ import { useT } from '@/ui/i18n/t';
 import { ScreenFooterButton } from '@/ui/sheet/ScreenFooterButton';
 import { copyText } from '@/ui/toast/copyText';
 import { Box } from '@/ui/toolkit/Box';
+import { Spinner } from '@/ui/toolkit/Spinner';
 import { useWalletCacheStore } from '@/wallet/cache/walletCacheStore';
 import { formatDateTime, resolveTxTimestamp } from '@/wallet/format/recordTime';
 import { useSelectedAccount } from '@/wallet/session/useSelectedAccount';
 import { EmptyLogs } from './EmptyLogs';
+import { HistoryLoadNotice } from './HistoryLoadNotice';
 import { describeTx } from './list/describeTx';
 import { DetailRow } from './record/DetailRow';
 import { describeBlock, formatNetworkFee } from './record/describeRecord';
@@ -26,8 +28,20 @@ import type { TxRecord } from './txRecord';
 /** One transaction of the history with all that is known of it. */
 export function TxRecordDetailScreen({ txId }: { txId: string }) {
   const t = useT();
-  const { data: tx, viewOnExplorer } = useTxRecordDetail(txId);
-  if (!tx) return <EmptyLogs text={t('record.emptyLogs')} className="flex-1 bg-brand-page-bg" />;
+  const { data: tx, loading, error, refetch, viewOnExplorer } = useTxRecordDetail(txId);
+  if (!tx) {
+    return (
+      <Box className="flex-1 bg-brand-page-bg px-[16px]">
+        {loading ? (
+          <Spinner className="py-[32px]" />
+        ) : error ? (
+          <HistoryLoadNotice hasData={false} loading={false} onRetry={refetch} />
+        ) : (
+          <EmptyLogs text={t('record.emptyLogs')} className="flex-1" />
+        )}
+      </Box>
+    );
+  }
   return (
     <Box className="flex-1 bg-brand-page-bg">
       <ScrollView className="flex-1" contentContainerClassName="px-[16px] pb-[16px]">

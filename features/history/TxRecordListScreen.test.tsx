@@ -91,6 +91,14 @@ test('a row still opens after a change has emptied the index of details', async 
   expect(screen.getByText('Record 0')).toBeTruthy();
 });
 
+test('a record opens without its list, too', async () => {
+  act(() => invalidateTxListCaches({ discardSnapshots: true }));
+  fetchPage.mockResolvedValue({ items: rows(0, 2), page: 1, hasMore: false });
+  renderRoutes({ 'record-detail': Detail }, '/record-detail');
+  await act(async () => {});
+  expect(screen.getByText('Record 0')).toBeTruthy();
+});
+
 test('a failure says so in place of the list and can be tried again', async () => {
   fetchPage.mockRejectedValueOnce(new Error('down'));
   await open();

@@ -1,1 +1,19 @@
-export { ScreenNotThereYet as CounterCurrencyScreen } from '@/ui/placeholder/ScreenNotThereYet';
+import '@/ui/i18n/messages/preferences';
+import { useT } from '@/ui/i18n/t';
+import { ChoiceCard } from './kit/ChoiceCard';
+import { buildCounterCurrencyOptions } from './kit/preferenceOptions';
+import { useSetSettingsFiatCurrency, useSettingsFiatCurrency } from './preferences';
+import { SecondPageShell } from './SecondPageShell';
+
+/** The currency that assets are valued in. */
+export function CounterCurrencyScreen() {
+  const t = useT();
+  return (
+    <SecondPageShell title={t('config.counterCurrency')}>
+      <ChoiceCard
+        choices={buildCounterCurrencyOptions(useSettingsFiatCurrency())}
+        onSelect={useSetSettingsFiatCurrency()}
+      />
+    </SecondPageShell>
+  );
+}

@@ -1,13 +1,13 @@
-import ChevronRight from 'lucide-react-native/icons/chevron-right';
 import { Fragment, type ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { ListItem } from '@/ui/rows/ListItem';
 import { useFontScale } from '@/ui/text/fontContexts';
 import { Text } from '@/ui/text/Text';
-import { rgbaFromHex } from '@/ui/theme/rgb';
+import { darken, rgbaFromHex } from '@/ui/theme/rgb';
 import { useBrandTokens, useTextTokens, useThemeTokenMode } from '@/ui/theme/themeContext';
 import { HStack } from '@/ui/toolkit/HStack';
-import { Icon, type IconGlyph } from '@/ui/toolkit/Icon';
+import type { IconGlyph } from '@/ui/toolkit/Icon';
+import { SettingsMenuChevron } from './SettingsMenuChevron';
 import { SettingsMenuIcon } from './SettingsMenuIcon';
 import { SettingsPageCard } from './SettingsPageCard';
 import {
@@ -30,12 +30,15 @@ export interface SettingsSectionRow {
   onPress?: () => void;
   disabled?: boolean;
   danger?: boolean;
+  /** The subtitle and the value ask for attention. */
+  warning?: boolean;
   /** Drawn under the row. */
   expandedContent?: ReactNode;
 }
 
-const VALUE_MAX_WIDTH = 112;
-const CHEVRON_SIZE = 16;
+const VALUE_MAX_WIDTH = 132;
+/** Of a window in which title and value have no room side by side, at the standard text size. */
+const NARROW_WIDTH = 300;
 const DIVIDER_START = 62;
 const DIVIDER_END = 14;
 
@@ -57,6 +60,9 @@ export function SettingsSection({ rows }: { rows: readonly SettingsSectionRow[] 
 function SectionRow({ row }: { row: SettingsSectionRow }) {
   const brand = useBrandTokens();
   const text = useTextTokens();
+  const noteColor = useNoteColor(row.warning);
+  const isNarrow = useWindowDimensions().width / useFontScale() < NARROW_WIDTH;
+  const notes = isNarrow ? [row.subtitle, row.value] : [row.subtitle];
   return (
     <ListItem
       leading={<SettingsMenuIcon as={row.icon} danger={row.danger} />}
@@ -70,17 +76,19 @@ function SectionRow({ row }: { row: SettingsSectionRow }) {
           {row.title}
         </Text>
       }
-      subtitle={
-        row.subtitle ? (
+      subtitle={notes.map((note) =>
+        note ? (
           <Text
-            numberOfLines={2}
-            style={[SETTINGS_MENU_DESCRIPTION_TEXT_STYLE, { color: text.secondary }]}
+            key={note}
+            numberOfLines={isNarrow ? undefined : 2}
+            style={[SETTINGS_MENU_DESCRIPTION_TEXT_STYLE, { color: noteColor }]}
           >
-            {row.subtitle}
+            {note}
           </Text>
-        ) : undefined
-      }
-      trailing={row.trailing ?? <DefaultTrailing value={row.value} isLink={!!row.onPress} />}
+        ) : null,
+      )}
+      trailing={row.trailing ?? <DefaultTrailing row={row} isNarrow={isNarrow} />}
+      aria-expanded={row.expandedContent ? true : undefined}
       onPress={row.onPress}
       disabled={row.disabled}
       style={styles.row}
@@ -88,34 +96,30 @@ function SectionRow({ row }: { row: SettingsSectionRow }) {
   );
 }
 
-function DefaultTrailing({ value, isLink }: { value?: string; isLink: boolean }) {
-  const text = useTextTokens();
-  const fontScale = useFontScale();
-  if (!value && !isLink) return null;
+function DefaultTrailing({ row, isNarrow }: { row: SettingsSectionRow; isNarrow: boolean }) {
+  const color = useNoteColor(row.warning);
+  const maxWidth = Math.round(VALUE_MAX_WIDTH * useFontScale());
   return (
     <HStack className="items-center gap-[4px]">
-      {value ? (
+      {row.value && !isNarrow ? (
         <Text
-          numberOfLines={1}
-          style={[
-            SETTINGS_MENU_DESCRIPTION_TEXT_STYLE,
-            styles.value,
-            { color: text.secondary, maxWidth: Math.round(VALUE_MAX_WIDTH * fontScale) },
-          ]}
+          numberOfLines={2}
+          style={[SETTINGS_MENU_DESCRIPTION_TEXT_STYLE, styles.value, { color, maxWidth }]}
         >
-          {value}
+          {row.value}
         </Text>
       ) : null}
-      {isLink ? (
-        <Icon
-          as={ChevronRight}
-          size={Math.round(CHEVRON_SIZE * fontScale)}
-          color={text.muted}
-          style={styles.chevron}
-        />
-      ) : null}
+      {row.onPress ? <SettingsMenuChevron /> : null}
     </HStack>
   );
+}
+
+function useNoteColor(isWarning = false): string {
+  const { warningAccent } = useBrandTokens();
+  const { secondary } = useTextTokens();
+  const isDark = useThemeTokenMode() === 'dark';
+  if (!isWarning) return secondary;
+  return isDark ? warningAccent : darken(warningAccent);
 }
 
 function Divider() {
@@ -141,5 +145,4 @@ const styles = StyleSheet.create({
     paddingVertical: SETTINGS_MENU_ROW_PADDING_VERTICAL,
   },
   value: { textAlign: 'right' },
-  chevron: { opacity: 0.7 },
 });

@@ -2,6 +2,8 @@ import BigNumber from 'bignumber.js';
 import { isRecord } from '@/api/isRecord';
 
 const AMOUNT = /^\d{1,28}(?:\.\d{1,18})?$/;
+const ID = /^[1-9]\d{0,18}$/;
+const MAX_ID = 9223372036854775807n;
 const TIME = /^\d{4}-\d{2}-\d{2}T\d{2}:\d{2}:\d{2}Z$/;
 
 export function ticketRecord(value: unknown): Record<string, unknown> {
@@ -14,6 +16,14 @@ export function ticketAmount(value: unknown, positive = false): string {
   const isAmount = typeof value === 'string' && AMOUNT.test(value);
   if (!isAmount || (positive && BigNumber(value).isZero())) {
     throw new Error('Invalid Ticket amount');
+  }
+  return value;
+}
+
+/** A number by which the service names a record; each kind of record has its own `message`. */
+export function ticketId(value: unknown, message: string): string {
+  if (typeof value !== 'string' || !ID.test(value) || BigInt(value) > MAX_ID) {
+    throw new Error(message);
   }
   return value;
 }

@@ -2,6 +2,7 @@ import type { AppInfo } from './types';
 
 const initial: AppInfo = {
   applicationId: 'com.tovak515.zantwallet',
+  name: 'Zanthorel',
   version: '1.0.0',
   nativeVersion: '1.0.0',
   versionCode: '1',

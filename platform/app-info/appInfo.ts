@@ -7,6 +7,7 @@ import type { AppInfo } from './types';
 
 export const appInfo: AppInfo = {
   applicationId: Application.applicationId,
+  name: Application.applicationName,
   version: Constants.expoConfig?.version ?? '',
   nativeVersion: Application.nativeApplicationVersion,
   versionCode: Application.nativeBuildVersion,

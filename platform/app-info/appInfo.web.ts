@@ -6,6 +6,7 @@ const version = Constants.expoConfig?.version ?? '';
 /** The browser build stands in for an Android phone. */
 export const appInfo: AppInfo = {
   applicationId: null,
+  name: null,
   version,
   nativeVersion: version,
   versionCode: null,

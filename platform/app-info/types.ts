@@ -1,6 +1,8 @@
 /** What the app knows of itself and of the device it runs on; "" or null where unknown. */
 export interface AppInfo {
   readonly applicationId: string | null;
+  /** As the phone shows it under the app's icon. */
+  readonly name: string | null;
   readonly version: string;
   readonly nativeVersion: string | null;
   readonly versionCode: string | null;

@@ -6,6 +6,7 @@ import { SWAP_ROUTER_ADDRESS, SWAP_ROUTER_FUNCTION } from './chain/swapRouter';
 export function standinSettings(origin: string): Record<string, string> {
   return {
     UPDATE_CHANNEL: 'preview',
+    EXPO_PUBLIC_DEVELOPER_PASSWORD: 'zant-dev',
     EXPO_PUBLIC_WALLET_CORE_ORIGIN: origin,
     EXPO_PUBLIC_TEST_WALLET_CORE_ORIGIN: origin,
     EXPO_PUBLIC_PRODUCT_WEB_ORIGIN: origin,

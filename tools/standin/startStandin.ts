@@ -20,7 +20,7 @@ import { createEvmNodes } from './services/evmNodes';
 import { createHorizonServers } from './services/horizonServers';
 import { createTronNodes } from './services/tronNodes';
 import { createWalletCore } from './services/walletCore';
-import { createAnalytics, serveLegalPages } from './services/webServices';
+import { createAnalytics, serveFavicons, serveLegalPages } from './services/webServices';
 import { createSites } from './sites/sites';
 import { ClientRecords } from './wallet-core/ClientRecords';
 import { Mining } from './wallet-core/mining';
@@ -63,6 +63,7 @@ export async function startStandin(port: number): Promise<Standin> {
     packages.serve,
     updates.serve,
     serveLegalPages,
+    serveFavicons,
     createAnalytics(analytics),
     createSites(mining, signIns),
     createEvmNodes(chains, conditions),

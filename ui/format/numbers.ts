@@ -41,7 +41,8 @@ export function formatCurrency(
 
 export function getCurrencySymbol(currency = 'USD', locale = DISPLAY_LOCALE): string {
   const code = currency.toUpperCase();
-  return readCurrencyPart(code, locale) ?? CURRENCY_SYMBOLS[code] ?? code;
+  // The first screen waits for it, and a phone's first currency formatter takes its time.
+  return CURRENCY_SYMBOLS[code] ?? readCurrencyPart(code, locale) ?? code;
 }
 
 /** A small loss that rounds to nothing still shows its sign: "-0.00%". */

@@ -1,15 +1,18 @@
+import type { aboutMessages } from './messages/about';
 import type { addressBookMessages } from './messages/addressBook';
 import type { appRecoveryMessages } from './messages/appRecovery';
 import type { assetHomeMessages } from './messages/assetHome';
+import type { backgroundMessagesMessages } from './messages/backgroundMessages';
 import type { browserConfirmationMessages } from './messages/browserConfirmation';
 import type { browserSecurityMessages } from './messages/browserSecurity';
 import type { browserSheetsMessages } from './messages/browserSheets';
 import type { browserViewMessages } from './messages/browserView';
 import type { commonMessages } from './messages/common';
-import type { credentialsMessages } from './messages/credentials';
+import type { developerMessages } from './messages/developer';
 import type { discoverMessages } from './messages/discover';
 import type { marketMessages } from './messages/market';
 import type { memeMessages } from './messages/meme';
+import type { messageCenterMessages } from './messages/messageCenter';
 import type { nativeSwapMessages } from './messages/nativeSwap';
 import type { networkSelectionMessages } from './messages/networkSelection';
 import type { networkSheetsMessages } from './messages/networkSheets';
@@ -32,6 +35,16 @@ import type { startupMessages } from './messages/startup';
 import type { systemMessages } from './messages/systemMessages';
 import type { tabsMessages } from './messages/tabs';
 import type { themeMessages } from './messages/theme';
+import type { ticketAmendMessages } from './messages/ticketAmend';
+import type { ticketBatchMessages } from './messages/ticketBatch';
+import type { ticketCancelMessages } from './messages/ticketCancel';
+import type { ticketFundsMessages } from './messages/ticketFunds';
+import type { ticketHoldingsMessages } from './messages/ticketHoldings';
+import type { ticketMarketMessages } from './messages/ticketMarket';
+import type { ticketOrderMessages } from './messages/ticketOrder';
+import type { ticketPlacementMessages } from './messages/ticketPlacement';
+import type { ticketRecordsMessages } from './messages/ticketRecords';
+import type { ticketTradeMessages } from './messages/ticketTrade';
 import type { tokensMessages } from './messages/tokens';
 import type { transferSheetMessages } from './messages/transferSheet';
 import type { trustedPagesMessages } from './messages/trustedPages';
@@ -46,18 +59,21 @@ import type { welcomeMessages } from './messages/welcome';
 
 /** Every text of the app by its key. Only the types stand here: a table loads with the pages that show it. */
 type MessageTables =
+  | typeof aboutMessages
   | typeof addressBookMessages
   | typeof appRecoveryMessages
   | typeof assetHomeMessages
+  | typeof backgroundMessagesMessages
   | typeof browserConfirmationMessages
   | typeof browserSecurityMessages
   | typeof browserSheetsMessages
   | typeof browserViewMessages
   | typeof commonMessages
-  | typeof credentialsMessages
+  | typeof developerMessages
   | typeof discoverMessages
   | typeof marketMessages
   | typeof memeMessages
+  | typeof messageCenterMessages
   | typeof nativeSwapMessages
   | typeof networkSelectionMessages
   | typeof networkSheetsMessages
@@ -73,13 +89,23 @@ type MessageTables =
   | typeof scanMessages
   | typeof securityCenterMessages
   | typeof securityUpgradeMessages
-  | typeof stackMessages
   | typeof sendMessages
   | typeof settingsHomeMessages
+  | typeof stackMessages
   | typeof startupMessages
   | typeof systemMessages
   | typeof tabsMessages
   | typeof themeMessages
+  | typeof ticketAmendMessages
+  | typeof ticketBatchMessages
+  | typeof ticketCancelMessages
+  | typeof ticketFundsMessages
+  | typeof ticketHoldingsMessages
+  | typeof ticketMarketMessages
+  | typeof ticketOrderMessages
+  | typeof ticketPlacementMessages
+  | typeof ticketRecordsMessages
+  | typeof ticketTradeMessages
   | typeof tokensMessages
   | typeof transferSheetMessages
   | typeof trustedPagesMessages

@@ -2,6 +2,7 @@ import { createStore, type StoreApi } from 'zustand/vanilla';
 import { getAppApiBaseUrl } from '@/config/environment';
 import { appState } from '@/platform/app-state/appState';
 import { getWalletSecurityInfo } from '@/wallet/vault/walletSecurity';
+import { isBiometricRefusal, isWrongCredential } from './authenticationFailures';
 import {
   type AuthorizationInput,
   buildScopeKey,
@@ -175,22 +176,11 @@ function judgeFailure(
   } catch {
     return error;
   }
-  if (!hasMessage(error, ['WRONG_PIN', 'WALLET_OWNERSHIP_INVALID_CREDENTIAL'])) return error;
+  if (!isWrongCredential(error)) return error;
   request.invalidAttempts += 1;
   return request.invalidAttempts >= maxAttempts
     ? new Error('WALLET_AUTHORIZATION_ATTEMPTS_EXHAUSTED')
     : null;
-}
-
-function isBiometricRefusal(error: unknown): boolean {
-  return hasMessage(error, [
-    'WALLET_OWNERSHIP_AUTH_CANCELLED',
-    'WALLET_OWNERSHIP_BIOMETRIC_UNAVAILABLE',
-  ]);
-}
-
-function hasMessage(error: unknown, messages: readonly string[]): boolean {
-  return error instanceof Error && messages.includes(error.message);
 }
 
 function cannotSign(): Error {

@@ -1,12 +1,10 @@
-import { useQuery } from '@tanstack/react-query';
 import { useIsFocused } from 'expo-router';
-import { captureError } from '@/api/log/captureError';
 import { calcPlatformAssetValueInUSD } from '@/features/ticket/platformTicketAccount';
+import { usePlatformBalances } from '@/features/ticket/usePlatformBalances';
 import {
   type TicketFundsController,
   useTicketFundsSession,
 } from '@/features/ticket/useTicketFundsSession';
-import { isAuthError, isDisposal, loadPlatformBalances } from './platformTicketAccount';
 
 export type PlatformAccountStatus =
   'ready' | 'loading' | 'empty' | 'unsigned' | 'noFundsAccount' | 'unavailable';
@@ -15,28 +13,8 @@ export type PlatformAccountStatus =
 export function usePlatformTicketAccount(enabled: boolean) {
   const isFocused = useIsFocused();
   const funds = useTicketFundsSession();
-  const { session, baseUrl, scopeKey } = funds;
-  const accessToken = session?.accessToken;
-  const owner = `${scopeKey}:${session?.userId ?? ''}`;
-  const query = useQuery({
-    queryKey: ['asset-home', 'platform-account', baseUrl, owner, session?.expiresAt ?? ''],
-    queryFn: ({ signal }) =>
-      loadPlatformBalances(funds, accessToken ?? '', signal).catch((error) => {
-        // Of a session that is no longer shown: the current one is not to blame.
-        if (signal.aborted) throw error;
-        if (isAuthError(error)) void funds.refresh();
-        else if (!isDisposal(error)) {
-          captureError(error, { module: 'ticket', action: 'platformAccount' });
-        }
-        throw error;
-      }),
-    enabled: isFocused && enabled && accessToken !== undefined,
-    staleTime: 0,
-    gcTime: 300_000,
-    retry: false,
-    refetchOnWindowFocus: false,
-    refetchOnReconnect: false,
-  });
+  const { session } = funds;
+  const { query, refresh } = usePlatformBalances(funds, enabled);
 
   const balances = (session && enabled && query.data) || null;
   const status = resolvePlatformAccountStatus({
@@ -57,7 +35,7 @@ export function usePlatformTicketAccount(enabled: boolean) {
         : null,
     refresh: async () => {
       if (!isFocused || !enabled) return;
-      if (accessToken !== undefined) await query.refetch({ cancelRefetch: false });
+      if (session) await refresh();
       else if (funds.status === 'noFundsAccount') await funds.refresh();
     },
     funds,

@@ -1,11 +1,11 @@
 import { TicketAssetActions } from '@/features/ticket/TicketAssetActions';
 import { TicketFundsAccess } from '@/features/ticket/TicketFundsAccess';
+import type { PlatformBalances } from '@/features/ticket/usePlatformBalances';
 import { useTicketAssetSummary } from '@/features/ticket/useTicketAssetSummary';
 import type { TicketFundsController } from '@/features/ticket/useTicketFundsSession';
 import { useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';
 import { Box } from '@/ui/toolkit/Box';
-import type { PlatformBalances } from '../data/platformTicketAccount';
 import type { PlatformAccountStatus } from '../data/usePlatformTicketAccount';
 import { AssetBoxHeader } from '../list/AssetBoxHeader';
 import { AssetListCard } from '../list/AssetListCard';

@@ -3,6 +3,8 @@ import { appState } from '@/platform/app-state/appState';
 import type { AppStatus } from '@/platform/app-state/types';
 import { incomingCall } from '@/platform/native-modules/incomingCall';
 import { i18n } from '@/ui/i18n/i18n';
+import { installNotificationPresentation } from '../notifications/installNotificationPresentation';
+import { openPendingNotification } from '../notifications/notificationNavigation';
 import { subscribeOtaUpdateCheck } from '../otaRing';
 import { reportAs } from '../reportAs';
 import {
@@ -17,10 +19,14 @@ const SYNC_PERIOD_MS = 60_000;
 
 /** Keeps the server's record of this installation up to date. Gives the function that ends it. */
 export function startClientRuntime(identity: string): () => void {
+  installNotificationPresentation();
   let isRunning = true;
   let lastStatus = appState.current();
   const { schedule, cancel } = createClientRuntimeSyncScheduler(
-    ({ coldStart }) => syncClient({ identity, coldStart, isRunning: () => isRunning }),
+    async ({ coldStart, navigate }) => {
+      await syncClient({ identity, coldStart, isRunning: () => isRunning });
+      if (isRunning && navigate) openPendingNotification();
+    },
     (error, coldStart) =>
       reportAs(coldStart ? 'client_platform_bootstrap' : 'client_platform_foreground')(error),
   );

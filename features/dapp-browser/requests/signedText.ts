@@ -1,5 +1,5 @@
 import { type Hex, hexToString, isHex, stringToHex } from 'viem';
-import { invalidParams } from './pageErrors';
+import { invalidParams, requireShowable } from './pageErrors';
 
 export interface SignedText {
   /** Whose signature the page wants. */
@@ -20,6 +20,7 @@ export function readSignedText(method: string, params: readonly unknown[]): Sign
   if (!isAddressText(signer) || typeof message !== 'string') {
     throw invalidParams('A message and an address are required');
   }
+  requireShowable(message);
   const isBytes = isHex(message) && message.length % 2 === 0;
   if (!isBytes) return { signer, bytes: stringToHex(message), text: message };
   const text = hexToString(message);

@@ -37,6 +37,14 @@ const mail = {
   },
 };
 
+/** Short, but each dot would be a row. */
+const manyDots = {
+  types: { Picture: [{ name: 'dots', type: 'uint8[]' }] },
+  primaryType: 'Picture',
+  domain: {},
+  message: { dots: Array(10_000).fill(1) },
+};
+
 const agree = jest.fn<ReturnType<RequestConfirmation>, Parameters<RequestConfirmation>>();
 
 const request = (method: string, ...params: unknown[]) =>
@@ -94,6 +102,8 @@ test.each<[string, number, readonly [string, ...unknown[]]]>([
   ['no transaction', -32602, ['eth_signTransaction']],
   ['a text for another signer', 4100, ['personal_sign', 'Hello', OTHER]],
   ['no text', -32602, ['personal_sign', 5, COW.address]],
+  ['a text that no screen can show', -32602, ['personal_sign', 'A'.repeat(1e6), COW.address]],
+  ['typed data that no screen can show', -32602, ['eth_signTypedData_v4', COW.address, manyDots]],
   ['typed data for another signer', 4100, ['eth_signTypedData_v4', OTHER, mail]],
   [
     'typed data for another chain',

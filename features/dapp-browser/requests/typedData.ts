@@ -4,7 +4,7 @@ import { parseJson } from '@/api/parseJson';
 import type { Network } from '@/config/network';
 import { networkToNetworkId } from '@/config/networkFamilies';
 import { parseDappRpcQuantity } from '../rules/parseDappRpcQuantity';
-import { invalidParams, unsupportedMethod } from './pageErrors';
+import { invalidParams, requireShowable, unsupportedMethod } from './pageErrors';
 
 type Fields = readonly { name: string; type: string }[];
 
@@ -30,6 +30,8 @@ export function readTypedDataRequest(
 ): TypedDataRequest {
   // The old list form has no domain: any site could use its signatures.
   if (method === 'eth_signTypedData_v1' || Array.isArray(signer)) throw unsupportedMethod(method);
+  const text = typeof sent === 'string' ? sent : String(JSON.stringify(sent));
+  requireShowable(text);
   const data = typeof sent === 'string' ? parseJson(sent) : sent;
   if (typeof signer !== 'string' || !isTypedData(data)) {
     throw invalidParams('An address and typed data are required');
@@ -41,7 +43,9 @@ export function readTypedDataRequest(
   const { domain, types } = data;
   // Pages may leave the usual domain type out.
   const complete = { [DOMAIN_TYPE]: getTypesForEIP712Domain({ domain }), ...types };
-  return { signer, data: { ...data, types: complete }, digest: digestOf(data) };
+  const request = { signer, data: { ...data, types: complete }, digest: digestOf(data) };
+  requireShowable(text, listTypedDataFields(request.data));
+  return request;
 }
 
 export interface TypedDataField {

@@ -29,8 +29,10 @@ export function BrowserDialogs({ browser }: { browser: DappBrowser }) {
 function NetworkSwitchSheet({ browser }: { browser: DappBrowser }) {
   const t = useT();
   const { pickerNetwork, chooseAccount, closePicker } = browser.services.networkSwitch;
+  const { siteOrigin, providerAddress, isTrusted, connection } = browser;
   const { shownUrl } = browser.address;
   if (!pickerNetwork) return null;
+  const isConnected = siteOrigin !== null && providerAddress !== '' && !isTrusted;
   return (
     <WalletsActionSheetContainer
       isOpen
@@ -42,7 +44,11 @@ function NetworkSwitchSheet({ browser }: { browser: DappBrowser }) {
         site: parseUrl(shownUrl)?.hostname ?? shownUrl,
         network: NetworkConfigs[pickerNetwork].fullName,
       })}
-      onAccountSelected={chooseAccount}
+      onAccountSelected={(account) => {
+        // With the selection: a moment later the page would have heard that it lost its account.
+        if (isConnected) connection.grantOrigin(siteOrigin, account.address, account.network);
+        chooseAccount(account);
+      }}
     />
   );
 }

@@ -1,5 +1,6 @@
 import { useRef, useState } from 'react';
 import type { BrowserAlert } from '../links/browserAlert';
+import { createPromptPause } from './createPromptPause';
 
 export interface BrowserAlertState {
   alert: BrowserAlert | null;
@@ -13,9 +14,14 @@ export interface BrowserAlertState {
 export function useBrowserAlert(): BrowserAlertState {
   const current = useRef<BrowserAlert | null>(null);
   const [alert, setAlert] = useState<BrowserAlert | null>(null);
+  const [pause] = useState(createPromptPause);
   const show = (next: BrowserAlert | null) => {
+    if (current.current) pause.start();
     current.current = next;
-    setAlert(next);
+    setAlert(null);
+    pause.whenOver(() => {
+      if (current.current === next) setAlert(next);
+    });
   };
   /** Ends an alert once: its buttons also report that it closes, when the next may be open. */
   const end = (shown: BrowserAlert, finish: (() => void) | undefined) => {

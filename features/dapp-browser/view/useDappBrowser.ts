@@ -58,7 +58,7 @@ export function useDappBrowser(props: DappBrowserViewProps) {
     network: wallet.selectedNetwork,
     trusted: isTrusted,
     autoConnect,
-    setAlertState: alert.setAlertState,
+    alert,
   });
   const providerAddress = connection.providerConnected ? evmAddress : '';
   const onPageEvent = useDappHardwareBack({

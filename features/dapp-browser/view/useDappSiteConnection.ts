@@ -6,6 +6,7 @@ import { useT } from '@/ui/i18n/t';
 import type { BrowserAlert } from '../links/browserAlert';
 import { isDappOriginConnectable } from '../rules/dappOrigin';
 import { type DappConnection, useDappStore } from '../stores/dappStore';
+import type { BrowserAlertState } from './useBrowserAlert';
 
 interface SiteConnectionInput {
   /** Of the page that is shown. */
@@ -15,7 +16,7 @@ interface SiteConnectionInput {
   trusted: boolean;
   /** The site is connected without a question. */
   autoConnect: boolean;
-  setAlertState: (alert: BrowserAlert) => void;
+  alert: Pick<BrowserAlertState, 'setAlertState' | 'cancel'>;
 }
 
 export interface SiteConnection {
@@ -31,10 +32,12 @@ export interface SiteConnection {
 }
 
 export function useDappSiteConnection(input: SiteConnectionInput): SiteConnection {
-  const { origin, currentAddress, network, trusted, autoConnect, setAlertState } = input;
+  const { origin, currentAddress, network, trusted, autoConnect, alert } = input;
   const t = useT();
   const endPrompt = useRef<(() => void) | null>(null);
-  useEffect(() => () => endPrompt.current?.(), []);
+  // A page that leaves takes its question along.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each change of site ends it
+  useEffect(() => () => endPrompt.current?.(), [origin]);
   const connections = useDappStore((state) => state.connectionsByOrigin);
   const fits = (connection: DappConnection | undefined) =>
     connection !== undefined &&
@@ -64,8 +67,7 @@ export function useDappSiteConnection(input: SiteConnectionInput): SiteConnectio
     disconnectOrigin: (site) => useDappStore.getState().disconnectDapp(site),
     requestOriginConnection: (url) =>
       new Promise((resolve) => {
-        endPrompt.current = () => resolve(false);
-        setAlertState({
+        const prompt: BrowserAlert = {
           title: t('browser.connectSiteTitle'),
           message: t('browser.connectSiteMessage', {
             site: parseUrl(url)?.host || url,
@@ -75,7 +77,9 @@ export function useDappSiteConnection(input: SiteConnectionInput): SiteConnectio
           confirmText: t('browser.connectSite'),
           onConfirm: () => resolve(true),
           onCancel: () => resolve(false),
-        });
+        };
+        endPrompt.current = () => alert.cancel(prompt);
+        alert.setAlertState(prompt);
       }),
   };
 }

@@ -2,6 +2,7 @@ import { type RefObject, useEffect, useEffectEvent, useRef, useState } from 'rea
 import type { Network } from '@/config/network';
 import { isNetworkSwitchSelectionReady } from '../rules/isNetworkSwitchSelectionReady';
 import { createBridgeError } from '../scripts/bridgeError';
+import { createPromptPause } from './createPromptPause';
 
 export interface SwitchedAccount {
   address: string;
@@ -24,6 +25,7 @@ interface NetworkSwitchInput {
 /** Has the user choose an account on the network that a page wants; one such choice at a time. */
 export function useNetworkSwitch({ activeAddress, activeNetwork }: NetworkSwitchInput) {
   const pending = useRef<PendingSwitch | null>(null);
+  const [pause] = useState(createPromptPause);
   const [pickerNetwork, setPickerNetwork] = useState<Network | null>(null);
   const [selected, setSelected] = useState<SwitchedAccount | null>(null);
 
@@ -38,7 +40,9 @@ export function useNetworkSwitch({ activeAddress, activeNetwork }: NetworkSwitch
     });
     if (settle) pending.current = { network, hasChosen: false, promise, ...settle };
     setSelected(null);
-    setPickerNetwork(network);
+    pause.whenOver(() => {
+      if (pending.current?.promise === promise) setPickerNetwork(network);
+    });
     return promise;
   };
 
@@ -71,6 +75,7 @@ export function useNetworkSwitch({ activeAddress, activeNetwork }: NetworkSwitch
     },
     closePicker: () => {
       setPickerNetwork(null);
+      pause.start();
       if (!pending.current?.hasChosen) cancelSwitch(pending);
     },
   };

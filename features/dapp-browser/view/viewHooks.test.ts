@@ -2,6 +2,7 @@ import { act, renderHook } from '@testing-library/react-native';
 import { Network } from '@/config/network';
 import { trackClientEvent } from '@/features/client-platform/trackClientEvent';
 import { useBrowserAlert } from './useBrowserAlert';
+import { useDappSiteConnection } from './useDappSiteConnection';
 import { useDocumentLoad } from './useDocumentLoad';
 import { useNetworkSwitch } from './useNetworkSwitch';
 
@@ -64,31 +65,75 @@ describe('a network switch', () => {
   });
 });
 
-test('an alert is answered once, also by the one that takes its place', () => {
-  const { result } = renderHook(useBrowserAlert);
-  const answers: string[] = [];
-  const show = (name: string) =>
-    act(() =>
-      result.current.setAlertState({
-        title: name,
-        message: '',
-        onConfirm: () => answers.push(`${name} yes`),
-        onCancel: () => answers.push(`${name} no`),
-      }),
-    );
-  show('first');
-  const first = result.current.alert;
-  show('second');
-  act(() => {
-    if (first) result.current.confirm(first);
+describe('the alerts of a page', () => {
+  beforeEach(() => jest.useFakeTimers());
+  afterEach(() => jest.useRealTimers());
+
+  const start = () => {
+    const { result } = renderHook(useBrowserAlert);
+    const answers: string[] = [];
+    const ask = (title: string) =>
+      act(() =>
+        result.current.setAlertState({
+          title,
+          message: '',
+          onConfirm: () => answers.push(`${title} yes`),
+          onCancel: () => answers.push(`${title} no`),
+        }),
+      );
+    return { result, answers, ask };
+  };
+
+  test('are answered once, also by the one that takes their place', () => {
+    const { result, answers, ask } = start();
+    ask('first');
+    const first = result.current.alert;
+    ask('second');
+    act(() => {
+      if (first) result.current.confirm(first);
+    });
+    act(() => jest.runAllTimers());
+    const second = result.current.alert;
+    act(() => {
+      if (second) result.current.confirm(second);
+      if (second) result.current.cancel(second);
+    });
+    expect(answers).toEqual(['first no', 'second yes']);
+    expect(result.current.alert).toBeNull();
   });
-  const second = result.current.alert;
-  act(() => {
-    if (second) result.current.confirm(second);
-    if (second) result.current.cancel(second);
+
+  test('leave time to get away, however fast it asks', () => {
+    const { result, ask } = start();
+    ask('first');
+    act(() => {
+      if (result.current.alert) result.current.cancel(result.current.alert);
+    });
+    ask('second');
+    act(() => jest.advanceTimersByTime(900));
+    expect(result.current.alert).toBeNull();
+    act(() => jest.advanceTimersByTime(200));
+    expect(result.current.alert?.title).toBe('second');
   });
-  expect(answers).toEqual(['first no', 'second yes']);
-  expect(result.current.alert).toBeNull();
+});
+
+test('a page that leaves takes its question for a connection along', async () => {
+  const { result, rerender } = renderHook(
+    ({ origin }: { origin: string }) => {
+      const alert = useBrowserAlert();
+      const network = Network.BSC;
+      const site = { origin, network, currentAddress: '0xa', trusted: false, autoConnect: false };
+      return { alert, connection: useDappSiteConnection({ ...site, alert }) };
+    },
+    { initialProps: { origin: 'https://a.example' } },
+  );
+  let answer: Promise<boolean> | undefined;
+  act(() => {
+    answer = result.current.connection.requestOriginConnection('https://a.example');
+  });
+  expect(result.current.alert.alert).not.toBeNull();
+  rerender({ origin: 'https://b.example' });
+  expect(result.current.alert.alert).toBeNull();
+  await expect(answer).resolves.toBe(false);
 });
 
 describe('a page load', () => {

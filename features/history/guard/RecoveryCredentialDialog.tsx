@@ -1,4 +1,4 @@
-import '@/ui/i18n/messages/credentials';
+import '@/ui/i18n/messages/ticketFunds';
 import '@/ui/i18n/messages/pendingTransactions';
 import { PasswordModal } from '@/ui/dialogs/PasswordModal';
 import { useT } from '@/ui/i18n/t';

@@ -1,3 +1,4 @@
+import { settleEndedSwap } from '@/features/swap/settleEndedSwap';
 import {
   discoverPendingEvmTransactions,
   type PendingEvmDiscovery,
@@ -21,6 +22,8 @@ export async function loadPendingTransactions(
   const discovery = await discoverPendingEvmTransactions({ ...scope, knownHashes: hashes });
   scope.requireCurrent();
   settleMissedTxs(scope, attempts, discovery.latestNonce);
+  // What can't be read now is asked again with the next load.
+  void settleEndedSwap(scope).catch(() => {});
   return { ...omitReplaced(discovery, attempts), incomplete, attempts };
 }
 

@@ -1,5 +1,5 @@
 import { createStore } from 'zustand/vanilla';
-import type { TicketFundsController } from '@/features/ticket/useTicketFundsSession';
+import type { TicketFunds } from '@/features/ticket/useTicketFundsSession';
 import { appState } from '@/platform/app-state/appState';
 import { isSameAddress, type PendingEvmTransaction } from '@/wallet/recovery/pendingTransaction';
 import { quoteEvmRecovery } from '@/wallet/recovery/quoteEvmRecovery';
@@ -15,7 +15,7 @@ import { submitReplacement } from '../guard/followReplacement';
 export interface ReplacementFlowInput {
   /** The selected account; absent while it is of no EVM network. */
   account?: Pick<EvmRecoveryScope, 'walletId' | 'accountId' | 'address' | 'network'>;
-  funds: TicketFundsController;
+  funds: TicketFunds;
   /** What the list shows. */
   items: readonly PendingEvmTransaction[];
   /** Loads the list anew. */

@@ -3,7 +3,7 @@ import { useFocusEffect } from 'expo-router';
 import { useCallback, useLayoutEffect, useState, useSyncExternalStore } from 'react';
 import { useStore } from 'zustand';
 import { isEvm } from '@/config/networkFamilies';
-import type { TicketFundsController } from '@/features/ticket/useTicketFundsSession';
+import type { TicketFunds } from '@/features/ticket/useTicketFundsSession';
 import { appState } from '@/platform/app-state/appState';
 import type { EvmRecoveryQuote } from '@/wallet/recovery/recoveryQuote';
 import type { RecoveryAction } from '@/wallet/recovery/recoveryTransaction';
@@ -40,7 +40,7 @@ export interface PendingRecoveryController {
 }
 
 /** The selected account's stuck transactions, and the way to cancel or speed them up. */
-export function usePendingTransactions(funds: TicketFundsController): PendingRecoveryController {
+export function usePendingTransactions(funds: TicketFunds): PendingRecoveryController {
   const selection = useSelectedAccount();
   const account = describeAccount(selection);
   const queryClient = useQueryClient();

@@ -23,7 +23,7 @@ export async function insertPendingLocalTx(sent: SentTx, database: Database = db
   await startInsert(database, {
     ...sent,
     id,
-    fee: '0',
+    fee: null,
     block_timestamp: 0,
     status: TxStatus.PENDING,
     created_at: nowTimestamp(),

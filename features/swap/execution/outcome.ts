@@ -43,7 +43,8 @@ export async function outcome(scope: SwapScope, record: SwapJournalRecord): Prom
     txHash: settlement.kind === 'replaced' ? settlement.txHash : txHash,
     requiresRequote: true,
   } as const;
-  if (action !== 'swap' || !settlement.hasSucceeded) return settled;
+  const isMined = settlement.kind === 'mined' || settlement.hasSucceeded;
+  if (action !== 'swap' || !isMined) return settled;
   const receipt = await summarise(client, scope, record, settlement);
   return receipt ? { ...settled, receipt } : settled;
 }

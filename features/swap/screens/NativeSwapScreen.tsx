@@ -1,4 +1,5 @@
-import '@/ui/i18n/messages/credentials';
+import '@/ui/i18n/messages/walletSession';
+import '@/ui/i18n/messages/ticketFunds';
 import '@/ui/i18n/messages/meme';
 import '@/ui/i18n/messages/nativeSwap';
 import { useIsFocused } from 'expo-router';

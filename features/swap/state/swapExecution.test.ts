@@ -12,6 +12,7 @@ import { withEvmSendLock } from '@/wallet/evm/withEvmSendLock';
 import { quoteEvmRecovery } from '@/wallet/recovery/quoteEvmRecovery';
 import { signAndBroadcastEvmRecovery } from '@/wallet/recovery/signAndBroadcastEvmRecovery';
 import type { BitgetSwapInstruction, SwapQuote } from '../service/swapRecords';
+import { settleEndedSwap } from '../settleEndedSwap';
 import { createInstruction, PIN, type SwapBench, startSwapBench } from '../testing/swapBench';
 import type { SwapPair } from './activeSwap';
 import { createSwapExecution } from './swapExecution';
@@ -133,6 +134,17 @@ test('a swap whose screen closes while it is sent is found in the history', asyn
   expect(shown().state.status).toBe('confirmed');
 });
 
+test('a swap from before the start is found while the tokens of the next one load', async () => {
+  await bench.chain.request('evm_setAutomine', false);
+  await confirm();
+  const { txHash } = shown().state;
+  const restarted = createSwapExecution(input, () => {});
+  restarted.enter();
+  restarted.update({ ...input, contextKey: 'tokens are loaded' });
+  await new Promise((done) => setTimeout(done, 300));
+  expect(restarted.store.getState().state).toMatchObject({ status: 'pending', txHash });
+});
+
 test.each([
   ['accelerate', 'confirmed', TxStatus.SUCCESS],
   ['cancel', 'failed', TxStatus.FAILED],
@@ -148,6 +160,21 @@ test.each([
   expect(shown()).toMatchObject({ state: { status, txHash }, currentSwap: { hash: txHash } });
   const row = await fetchByTxHash(status === 'confirmed' ? txHash : hash);
   expect(row).toMatchObject({ status: rowStatus, ext: { nonce: 1 } });
+  expect(journals()).toEqual([]);
+});
+
+test('a swap that is cancelled away from its screen fails in the history', async () => {
+  await bench.chain.request('evm_setAutomine', false);
+  await confirm();
+  const { scope } = bench;
+  const hash = shown().currentSwap?.hash ?? '';
+  const quote = await quoteEvmRecovery(scope, hash, 'cancel');
+  await signAndBroadcastEvmRecovery({ scope, quote, authentication });
+  await settleEndedSwap(scope);
+  expect(await fetchByTxHash(hash)).toMatchObject({ status: TxStatus.PENDING });
+  await bench.chain.request('evm_mine');
+  await settleEndedSwap(scope);
+  expect(await fetchByTxHash(hash)).toMatchObject({ status: TxStatus.FAILED });
   expect(journals()).toEqual([]);
 });
 

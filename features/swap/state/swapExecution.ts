@@ -114,7 +114,8 @@ export function createSwapExecution(
 
   const enter = async () => {
     try {
-      await follower.lookQuietly(buildScope(true), viewKey());
+      // Not bound to the trade: at the start its tokens load while the look goes on.
+      await follower.lookQuietly(buildScope(false), viewKey());
     } catch {
       // The next look comes by itself.
     }

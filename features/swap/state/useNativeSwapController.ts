@@ -5,6 +5,8 @@ import {
 } from '@/api/wallet-core/sessionScope';
 import { NetworkConfigs } from '@/config/networkConfigs';
 import { appState } from '@/platform/app-state/appState';
+import { formatWalletLabel } from '@/ui/format/walletLabels';
+import { useT } from '@/ui/i18n/t';
 import type { SwapQuoteRequest } from '../service/swapRecords';
 import type { NativeSwapController } from './nativeSwapController';
 import { findBalanceNotice, findInputError, listAmountPresets } from './swapAmountChecks';
@@ -23,7 +25,8 @@ export function useNativeSwapController(
   overlayOpen: boolean,
 ): NativeSwapController {
   const { selection, network, chainId, catalog, unavailable, ...offer } = useSwapTokens(kind);
-  const { selectedWallet, selectedAccount } = selection;
+  const { selectedWallet, selectedAccount, selectedWalletSuffix } = selection;
+  const t = useT();
   const accountAddress = selectedAccount?.address ?? '';
   const form = useSwapForm(offer.scopeKey, offer.start);
   const { src, dst, amount, slippageBps } = form;
@@ -83,7 +86,9 @@ export function useNativeSwapController(
   const presetOptions = listAmountPresets(src, balance.data);
 
   return {
-    walletName: selectedWallet?.name ?? '',
+    walletName: selectedWallet
+      ? formatWalletLabel(selectedWalletSuffix ?? 'A', selectedWallet.name, t)
+      : '',
     accountAddress,
     network,
     config: network && NetworkConfigs[network],

@@ -13,6 +13,15 @@ export const serveLegalPages: Service = async ({ path }) => {
     : null;
 };
 
+const FAVICON =
+  '<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 2 2"><circle cx="1" cy="1" r="1" fill="#38bdf8"/></svg>';
+
+/** The service that has an icon for every site. */
+export const serveFavicons: Service = async ({ path }) =>
+  path === '/s2/favicons'
+    ? { status: 200, bytes: Buffer.from(FAVICON), headers: { 'Content-Type': 'image/svg+xml' } }
+    : null;
+
 /** The outside analytics service; puts what it gets into the list. */
 export function createAnalytics(events: Record<string, unknown>[]): Service {
   return async ({ path, body }) => {

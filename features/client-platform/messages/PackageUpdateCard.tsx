@@ -1,0 +1,50 @@
+import { useState } from 'react';
+import { SettingsPageCard } from '@/features/settings/SettingsPageCard';
+import { normalizeUpdateContent } from '@/ui/dialogs/updateText';
+import { useT } from '@/ui/i18n/t';
+import { Text } from '@/ui/text/Text';
+import { Pressable } from '@/ui/toolkit/Pressable';
+import {
+  useBootstrapVersionInfo,
+  useSetBootstrapDismissedUpdateVersion,
+} from '@/wallet/store/bootstrap';
+import { PackageUpdateModal } from '../PackageUpdateModal';
+
+/** The newer version of the app that the last check has found; nothing without one. */
+export function PackageUpdateCard() {
+  const t = useT();
+  const versionInfo = useBootstrapVersionInfo();
+  const setDismissedVersion = useSetBootstrapDismissedUpdateVersion();
+  const [isPromptOpen, setIsPromptOpen] = useState(false);
+  if (!versionInfo?.hasUpdate) return null;
+  const { currentVersion, latestVersion, updateDescription, updateType } = versionInfo;
+  const isForced = updateType === 'force';
+  return (
+    <>
+      <SettingsPageCard>
+        <Pressable
+          accessibilityLabel={t('updateModal.newVersionFound')}
+          onPress={() => setIsPromptOpen(true)}
+          className="gap-[4px] p-[14px] active:opacity-70"
+        >
+          <Text className="font-semibold text-fg-primary">{t('updateModal.newVersionFound')}</Text>
+          <Text size="sm" className="text-brand-accent">
+            {`v${currentVersion} → v${latestVersion}`}
+          </Text>
+          <Text size="sm" className="text-fg-secondary">
+            {normalizeUpdateContent(updateDescription) || t('updateModal.updateDescription')}
+          </Text>
+        </Pressable>
+      </SettingsPageCard>
+      <PackageUpdateModal
+        visible={isPromptOpen}
+        versionInfo={versionInfo}
+        onClose={() => {
+          setDismissedVersion(latestVersion);
+          setIsPromptOpen(false);
+        }}
+        onUpdateComplete={isForced ? undefined : () => setIsPromptOpen(false)}
+      />
+    </>
+  );
+}

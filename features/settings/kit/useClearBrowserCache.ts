@@ -1,0 +1,13 @@
+import { useBrowserStore } from '@/features/dapp-browser/useBrowserStore';
+import { useT } from '@/ui/i18n/t';
+import { showToast } from '@/ui/toast/toasts';
+
+/** Signs out of the activity pages, and says so. */
+export function useClearBrowserCache(): () => void {
+  const t = useT();
+  const clearBrowserCache = useBrowserStore((state) => state.clearBrowserCache);
+  return () => {
+    clearBrowserCache();
+    showToast({ message: t('config.browserCacheCleared'), action: 'info' });
+  };
+}

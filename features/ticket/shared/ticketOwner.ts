@@ -1,0 +1,9 @@
+import type { TicketFundsSession } from '../useTicketFundsSession';
+
+/** Names whose orders and intents these are: part of the key under which each of them is kept. */
+export function ticketOwner(
+  baseUrl: string,
+  { userId, address }: Pick<TicketFundsSession, 'userId' | 'address'>,
+): string {
+  return JSON.stringify([baseUrl, userId, address.toLowerCase()]);
+}

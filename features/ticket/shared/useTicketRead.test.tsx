@@ -1,0 +1,155 @@
+import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
+import { act, screen } from '@testing-library/react-native';
+import { useSyncExternalStore } from 'react';
+import { captureError } from '@/api/log/captureError';
+import { WalletCoreApiError } from '@/api/wallet-core/errors';
+import { setAppStatus } from '@/platform/app-state/appState.node';
+import { renderRoutes } from '@/ui/testing/renderRoutes';
+import { Text } from '@/ui/text/Text';
+import type { TicketFunds } from '../useTicketFundsSession';
+import { useTicketRead } from './useTicketRead';
+
+jest.mock('@/api/log/captureError', () => ({ captureError: jest.fn() }));
+
+type Read = () => Promise<string>;
+
+let client: QueryClient;
+let reads: Read[];
+let refresh: jest.Mock;
+
+/** A funds account whose scopes end when the test says so. */
+function createFunds(accessToken: string) {
+  const listeners = new Set<() => void>();
+  let generation = 0;
+  let funds: TicketFunds;
+  const set = (session: TicketFunds['session']) => {
+    generation += 1;
+    funds = { ...funds, session };
+    for (const listener of listeners) listener();
+  };
+  const session = { accessToken, userId: 7, address: '0x1', expiresAt: '2999-01-01T00:00:00Z' };
+  refresh = jest.fn(async () => {
+    set(null);
+    await new Promise((resolve) => setTimeout(resolve, 5));
+    set(session);
+  });
+  funds = {
+    session,
+    baseUrl: '',
+    scopeKey: accessToken,
+    refresh,
+    scopeForCurrent: () => {
+      const made = generation;
+      const requireCurrent = () => {
+        if (made !== generation) throw new Error('TICKET_FUNDS_SCOPE_CHANGED');
+      };
+      return { baseUrl: '', address: '', requireCurrent };
+    },
+  };
+  return {
+    endScopes: () => {
+      generation += 1;
+    },
+    subscribe: (listener: () => void) => {
+      listeners.add(listener);
+      return () => listeners.delete(listener);
+    },
+    current: () => funds,
+  };
+}
+
+const seen: string[] = [];
+
+const refused: Read = async () => {
+  throw new WalletCoreApiError(401, 'HTTP 401');
+};
+
+function open(names: string[], account: ReturnType<typeof createFunds>) {
+  function Value({ name }: { name: string }) {
+    const funds = useSyncExternalStore(account.subscribe, account.current);
+    const { query } = useTicketRead({
+      funds,
+      key: ['ticket', name],
+      action: name,
+      read: () => (reads.shift() ?? (async () => `${name} ${funds.session?.accessToken}`))(),
+    });
+    const text = query.isError ? 'failed' : (query.data ?? 'waiting');
+    seen.push(text);
+    return <Text>{text}</Text>;
+  }
+  client = new QueryClient();
+  renderRoutes(
+    {
+      index: () => (
+        <QueryClientProvider client={client}>
+          {names.map((name) => (
+            <Value key={name} name={name} />
+          ))}
+        </QueryClientProvider>
+      ),
+    },
+    '/',
+  );
+  jest.useRealTimers();
+}
+
+const pause = () => act(() => new Promise((resolve) => setTimeout(resolve, 60)));
+
+beforeEach(() => {
+  reads = [];
+  seen.length = 0;
+  jest.mocked(captureError).mockClear();
+  setAppStatus('active');
+});
+afterEach(() => client.clear());
+
+test('a read whose scope ended on the way starts anew for whoever still waits, without a failure', async () => {
+  const account = createFunds('first');
+  reads = [
+    async () => {
+      account.endScopes();
+      throw new Error('Network request failed');
+    },
+  ];
+  open(['balance'], account);
+  await pause();
+  screen.getByText('balance first');
+  expect(seen).not.toContain('failed');
+  expect(captureError).not.toHaveBeenCalled();
+});
+
+test('a refused token is renewed once, however many reads it broke', async () => {
+  reads = [refused, refused, refused];
+  open(['a', 'b', 'c'], createFunds('second'));
+  await pause();
+  screen.getByText('a second');
+  screen.getByText('c second');
+  expect(refresh).toHaveBeenCalledTimes(1);
+  expect(seen).not.toContain('failed');
+});
+
+test('a token that is confirmed and refused in turns ends in a failure, not in a circle', async () => {
+  reads = [refused, refused, refused];
+  open(['balance'], createFunds('third'));
+  await pause();
+  screen.getByText('failed');
+  expect(refresh).toHaveBeenCalledTimes(1);
+});
+
+test('a failure is shown and reported once; out of sight nothing is read', async () => {
+  reads = [
+    async () => {
+      throw new Error('Invalid Ticket data');
+    },
+  ];
+  open(['balance'], createFunds('fourth'));
+  await pause();
+  screen.getByText('failed');
+  expect(captureError).toHaveBeenCalledTimes(1);
+  act(() => setAppStatus('background'));
+  await pause();
+  screen.getByText('failed');
+  act(() => setAppStatus('active'));
+  await pause();
+  screen.getByText('balance fourth');
+});

@@ -1,0 +1,88 @@
+import { defineMessages } from '../defineMessages';
+
+export const ticketAmendMessages = defineMessages({
+  'ticketAmend.action': {
+    'zh-Hans': '改价',
+    'zh-Hant': '改價',
+    en: 'Change price',
+    vi: 'Đổi giá',
+    th: 'แก้ราคา',
+  },
+  'ticketAmend.title': {
+    'zh-Hans': '修改价格',
+    'zh-Hant': '修改價格',
+    en: 'Change the price',
+    vi: 'Đổi giá lệnh',
+    th: 'แก้ราคาคำสั่ง',
+  },
+  'ticketAmend.remaining': {
+    'zh-Hans': '剩余数量',
+    'zh-Hant': '剩餘數量',
+    en: 'Quantity left',
+    vi: 'Số lượng còn lại',
+    th: 'จำนวนที่เหลือ',
+  },
+  'ticketAmend.noIncrease': {
+    'zh-Hans': '只修改价格，数量不变',
+    'zh-Hant': '只修改價格，數量不變',
+    en: 'Only the price changes; the quantity stays',
+    vi: 'Chỉ đổi giá, số lượng giữ nguyên',
+    th: 'เปลี่ยนเฉพาะราคา จำนวนคงเดิม',
+  },
+  'ticketAmend.confirm': {
+    'zh-Hans': '确认改价',
+    'zh-Hant': '確認改價',
+    en: 'Change price',
+    vi: 'Xác nhận đổi giá',
+    th: 'ยืนยันแก้ราคา',
+  },
+  'ticketAmend.pendingPrice': {
+    'zh-Hans': '新价格 {{price}} USDT',
+    'zh-Hant': '新價格 {{price}} USDT',
+    en: 'New price {{price}} USDT',
+    vi: 'Giá mới {{price}} USDT',
+    th: 'ราคาใหม่ {{price}} USDT',
+  },
+  'ticketAmend.checking': {
+    'zh-Hans': '正在确认改价结果…',
+    'zh-Hant': '正在確認改價結果…',
+    en: 'Checking the new price…',
+    vi: 'Đang kiểm tra việc đổi giá…',
+    th: 'กำลังตรวจสอบการแก้ราคา…',
+  },
+  'ticketAmend.unknown': {
+    'zh-Hans': '尚未确认是否改价成功',
+    'zh-Hant': '尚未確認是否改價成功',
+    en: "It isn't known yet whether the price was changed",
+    vi: 'Chưa rõ giá đã được đổi hay chưa',
+    th: 'ยังไม่ทราบว่าแก้ราคาแล้วหรือไม่',
+  },
+  'ticketAmend.check': {
+    'zh-Hans': '重新检查',
+    'zh-Hant': '重新檢查',
+    en: 'Check',
+    vi: 'Kiểm tra',
+    th: 'ตรวจสอบ',
+  },
+  'ticketAmend.retry': {
+    'zh-Hans': '重试',
+    'zh-Hant': '重試',
+    en: 'Retry',
+    vi: 'Thử lại',
+    th: 'ลองใหม่',
+  },
+  'ticketAmend.success': {
+    'zh-Hans': '改价成功',
+    'zh-Hant': '改價成功',
+    en: 'Price changed',
+    vi: 'Đã đổi giá',
+    th: 'แก้ราคาแล้ว',
+  },
+  'ticketAmend.successDescription': {
+    'zh-Hans': '新价格 {{price}} USDT',
+    'zh-Hant': '新價格 {{price}} USDT',
+    en: 'The new price is {{price}} USDT',
+    vi: 'Giá mới là {{price}} USDT',
+    th: 'ราคาใหม่คือ {{price}} USDT',
+  },
+});
