@@ -11,9 +11,9 @@ config.cacheVersion = JSON.stringify(settings.sort());
 // SQLite runs as WebAssembly in the browser.
 config.resolver.assetExts.push('wasm');
 
-// The browser build fetches most pages when they are opened.
+// The browser build fetches most pages when they are opened; while developing they are all there.
 config.resolver.resolveRequest = (context, name, platform) =>
-  platform === 'web' && name === 'expo-router/_ctx'
+  platform === 'web' && !context.dev && name === 'expo-router/_ctx'
     ? { type: 'sourceFile', filePath: path.join(__dirname, 'routes.web.ts') }
     : context.resolveRequest(context, name, platform);
 

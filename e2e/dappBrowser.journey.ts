@@ -1,4 +1,4 @@
-import { deepEqual, equal } from 'node:assert/strict';
+import { deepEqual, equal, match } from 'node:assert/strict';
 import type { Page } from 'playwright-core';
 import type { AppUnderTest } from './support/journey';
 import { importPhrase, PASSCODE, PHRASE_ADDRESS } from './support/wallet';
@@ -7,14 +7,16 @@ export const name =
   'a dapp is connected, gets a signature and a payment on another chain, and is disconnected';
 
 export async function steps(app: AppUnderTest): Promise<void> {
-  const { page, errors, open } = app;
+  const { page, errors, open, standin } = app;
   await importPhrase(app);
-  await page.getByTestId('asset-account-tab-onchain').click();
-  await page.getByRole('button', { name: 'BNB 2.5 ' }).waitFor();
-
+  // Accounts get their coins when somebody first looks at them there.
+  await standin.chains.openFor(1, [PHRASE_ADDRESS]);
   await open('/discover');
   await page.getByLabel('Enter a dapp address').fill('dapp.example');
   await page.keyboard.press('Enter');
+  await page.getByText('Risk statement').click();
+  await page.getByRole('button', { name: 'I understand and agree' }).click();
+  await page.getByRole('button', { name: 'Go to dapp.example' }).click();
   const dapp = page.frameLocator('iframe');
   const ask = (request: string) => dapp.getByRole('button', { name: request, exact: true }).click();
   /** The newest line that the page wrote. */
@@ -43,6 +45,7 @@ export async function steps(app: AppUnderTest): Promise<void> {
   await page.getByText('0.001', { exact: true }).waitFor();
   await confirm(page);
   const hash = await answer('Send coins');
+  match(hash, /^0x/);
 
   await page.getByRole('button', { name: 'More' }).click();
   await page.getByText('Disconnect', { exact: true }).click();

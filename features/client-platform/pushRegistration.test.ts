@@ -76,6 +76,11 @@ test('a late answer for the former account does not pass for the new one', async
   expect([isRegistered, keyValue.get(IDENTITY)]).toEqual([true, '0xb2']);
 });
 
+test('two registrations of one account at once have one outcome', async () => {
+  const both = [push.retryPushRegistration('0xa1'), push.enablePushNotifications('0xa1')];
+  expect(await Promise.all(both)).toEqual([true, { permissionGranted: true, registered: true }]);
+});
+
 test('a device token that no push service gives is not sent', async () => {
   system.setDevicePushToken({ type: 'android', data: `${'a'.repeat(40)}/` });
   expect(await push.retryPushRegistration('0xa1')).toBe(false);

@@ -1,7 +1,7 @@
-import { useFocusEffect } from 'expo-router';
-import { useCallback, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 import type { Network } from '@/config/network';
 import { useT } from '@/ui/i18n/t';
+import { useFocusedEffect } from '@/ui/navigation/useFocusedEffect';
 import { useRootToast } from '@/ui/toast/useAppToast';
 import { usePiActivation } from './usePiActivation';
 
@@ -14,14 +14,11 @@ export function usePiGate(address: string | undefined, network: Network | undefi
 
   /** The press that waits for a check: people press again, leave or switch accounts meanwhile. */
   const waiting = useRef<symbol>(undefined);
-  useFocusEffect(
-    // biome-ignore lint/correctness/useExhaustiveDependencies: a press is meant for its account
-    useCallback(
-      () => () => {
-        waiting.current = undefined;
-      },
-      [address, network],
-    ),
+  useFocusedEffect(
+    () => () => {
+      waiting.current = undefined;
+    },
+    `${address} ${network}`,
   );
 
   const onceActivated = (action: () => void) => async () => {

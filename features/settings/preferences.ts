@@ -9,7 +9,6 @@ function preferenceHook<Name extends keyof AppState>(name: Name) {
   };
 }
 
-export const useSettingsLanguage = preferenceHook('language');
 export const useSetSettingsLanguage = preferenceHook('setLanguage');
 export const useSettingsColorMode = preferenceHook('colorMode');
 export const useSetSettingsColorMode = preferenceHook('setColorMode');
@@ -35,15 +34,8 @@ export const useToggleTestNetwork = preferenceHook('toggleTestNetwork');
 export const useDeveloperMode = preferenceHook('developerMode');
 export const useSetDeveloperMode = preferenceHook('setDeveloperMode');
 export const useExitDeveloperMode = preferenceHook('exitDeveloperMode');
-export const useActivityBaseUrlOverride = preferenceHook('activityBaseUrlOverride');
-export const useSetActivityBaseUrlOverride = preferenceHook('setActivityBaseUrlOverride');
-export const useGoldActivityBaseUrlOverride = preferenceHook('goldActivityBaseUrlOverride');
-export const useSetGoldActivityBaseUrlOverride = preferenceHook('setGoldActivityBaseUrlOverride');
 export const useBottomTabUrlOverrides = preferenceHook('bottomTabUrlOverrides');
 export const useSetBottomTabUrlOverride = preferenceHook('setBottomTabUrlOverride');
 
 export const useSettingsNeedUpdate = preferenceHook('needUpdate');
-export const useSetSettingsNeedUpdate = preferenceHook('setNeedUpdate');
 export const useSettingsVersionInfo = preferenceHook('versionInfo');
-export const useSetSettingsVersionInfo = preferenceHook('setVersionInfo');
-export const useSetSettingsDismissedUpdateVersion = preferenceHook('setDismissedUpdateVersion');

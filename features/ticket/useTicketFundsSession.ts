@@ -1,8 +1,8 @@
-import { useFocusEffect } from 'expo-router';
-import { useCallback, useLayoutEffect, useState } from 'react';
+import { useLayoutEffect, useState } from 'react';
 import { useStore } from 'zustand';
 import { getAppApiBaseUrl } from '@/config/environment';
 import { useEnvironmentValue } from '@/frame/app-config/useEnvironmentValue';
+import { useFocusedEffect } from '@/ui/navigation/useFocusedEffect';
 import { useSelectedAccount } from '@/wallet/session/useSelectedAccount';
 import { useWalletSession } from '@/wallet/session/useWalletSession';
 import type { WalletSelection } from '@/wallet/signing/authorizationScope';
@@ -61,8 +61,7 @@ export function useTicketFundsSession(): TicketFundsController {
   const isSupported = findFundsSigner(selection) !== null;
 
   useLayoutEffect(() => select(selection), [select, selection]);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another scope starts afresh
-  useFocusEffect(useCallback(() => enter(), [enter, scopeKey, isSupported]));
+  useFocusedEffect(enter, `${isSupported} ${scopeKey}`);
 
   const state = useStore(store);
   const isOwn = isSupported && state.scopeKey === scopeKey;

@@ -10,6 +10,7 @@ export const keyValue: KeyValueStore = {
   remove: (key) => {
     records.delete(key);
   },
+  keys: () => [...records.keys()],
 };
 
 export function resetKeyValue(): void {

@@ -9,4 +9,5 @@ export const keyValue: KeyValueStore = {
   remove: (key) => {
     storage.remove(key);
   },
+  keys: () => storage.getAllKeys(),
 };

@@ -7,4 +7,8 @@ export const keyValue: KeyValueStore = {
   get: (key) => localStorage.getItem(prefix + key),
   set: (key, value) => localStorage.setItem(prefix + key, value),
   remove: (key) => localStorage.removeItem(prefix + key),
+  keys: () =>
+    Object.keys(localStorage)
+      .filter((key) => key.startsWith(prefix))
+      .map((key) => key.slice(prefix.length)),
 };

@@ -3,4 +3,6 @@ export interface KeyValueStore {
   get(key: string): string | null;
   set(key: string, value: string): void;
   remove(key: string): void;
+  /** In no particular order. */
+  keys(): string[];
 }

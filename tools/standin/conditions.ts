@@ -30,6 +30,30 @@ export type PackageConditions = {
   digest: 'right' | 'wrong' | 'missing';
 };
 
+/** How the Ticket services treat people. Prices are texts; "" leaves one to the market. */
+export type TicketConditions = {
+  /** Whether people have a funds account. */
+  account: boolean;
+  /** How long the funds sessions of new logins last, in seconds. */
+  sessionLife: number;
+  session: 'open' | 'closed' | 'break' | 'suspended' | 'preopen';
+  /** The last price, which then stands still. */
+  price: string;
+  lowerLimit: string;
+  upperLimit: string;
+  /**
+   * What becomes of new and waiting orders: "usual" goes by the book, "wait" leaves limit orders
+   * alone, "partial" fills the half of each.
+   */
+  orders: 'usual' | 'wait' | 'partial' | 'fill' | 'expire' | 'reject';
+  /** So many orders of a batch can't be found. */
+  lostOrders: number;
+  /** The version of the agreement in force. */
+  agreement: string;
+  /** What a market stream does after its first words. */
+  stream: 'live' | 'ends' | 'fails' | 'silent';
+};
+
 /** What a test may change about the world around the phone, at any time. */
 export class Conditions {
   /** Addresses that nobody asked about before hold test coins. */
@@ -45,6 +69,18 @@ export class Conditions {
   };
   readonly nodes: NodeConditions = { showPool: true, simulate: true, takeReplacements: true };
   readonly package: PackageConditions = { offer: 'none', version: '9.0.0', digest: 'right' };
+  readonly ticket: TicketConditions = {
+    account: true,
+    sessionLife: 24 * 60 * 60,
+    session: 'open',
+    price: '',
+    lowerLimit: '',
+    upperLimit: '',
+    orders: 'usual',
+    lostOrders: 0,
+    agreement: '2026.1',
+    stream: 'live',
+  };
   /** How often nodes had to forget the transactions that were mined until then. */
   timesForgotten = 0;
   private clockAhead = 0;

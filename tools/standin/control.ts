@@ -8,7 +8,7 @@ const DONE: StandinReply = { status: 204 };
 /** For whoever drives the stand-in from outside its process; null for the app's own requests. */
 export function answerControl(
   request: StandinRequest,
-  { requests, faults, conditions, sessions, updates, clients, analytics }: StandinParts,
+  { requests, faults, conditions, sessions, ticket, updates, clients, analytics }: StandinParts,
 ): StandinReply | null {
   switch (`${request.method} ${request.path}`) {
     case 'GET /__standin/requests':
@@ -40,6 +40,23 @@ export function answerControl(
       return DONE;
     case 'PATCH /__standin/swap':
       return change(conditions.swap, request);
+    case 'PATCH /__standin/ticket':
+      return change(conditions.ticket, request);
+    case 'GET /__standin/ticket':
+      return { status: 200, body: ticket.read() };
+    case 'POST /__standin/ticket/orders': {
+      const body = parseJson(request.body);
+      if (!isRecord(body)) return { status: 400, body: 'How many orders?' };
+      const side = body.side === 'sell' ? 'sell' : 'buy';
+      ticket.placeOrders({ count: Number(body.count), side });
+      return DONE;
+    }
+    case 'POST /__standin/ticket/refuse-tokens':
+      ticket.logins.refuseTokens();
+      return DONE;
+    case 'POST /__standin/ticket/end-logins':
+      ticket.logins.end();
+      return DONE;
     case 'PATCH /__standin/package':
       return change(conditions.package, request);
     case 'POST /__standin/updates':

@@ -18,6 +18,8 @@ export type StandinReply = {
   /** A file in place of a body; its type is a header. */
   bytes?: Buffer;
   headers?: Record<string, string>;
+  /** A body that is sent piece by piece, until it ends or nobody listens any more. */
+  stream?: AsyncIterable<string>;
 };
 
 /** Answers the requests that are its own and leaves the others to the next service. */
@@ -44,6 +46,20 @@ export function sendReply(response: ServerResponse, reply: StandinReply): void {
   response.writeHead(reply.status, { 'Content-Type': type, ...reply.headers });
   const json = reply.body === undefined ? undefined : JSON.stringify(reply.body);
   response.end(reply.bytes ?? reply.html ?? json);
+}
+
+export async function sendStream(
+  response: ServerResponse,
+  { status, headers }: StandinReply,
+  pieces: AsyncIterable<string>,
+): Promise<void> {
+  response.writeHead(status, headers);
+  response.flushHeaders();
+  for await (const piece of pieces) {
+    if (response.destroyed) break;
+    if (piece) response.write(piece);
+  }
+  response.end();
 }
 
 /** Any page may call, as the app does from its own origin in a browser. */

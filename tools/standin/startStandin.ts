@@ -13,6 +13,7 @@ import {
   type StandinReply,
   type StandinRequest,
   sendReply,
+  sendStream,
 } from './http';
 import { AppPackages } from './releases/AppPackages';
 import { OtaUpdates } from './releases/OtaUpdates';
@@ -22,10 +23,12 @@ import { createTronNodes } from './services/tronNodes';
 import { createWalletCore } from './services/walletCore';
 import { createAnalytics, serveFavicons, serveLegalPages } from './services/webServices';
 import { createSites } from './sites/sites';
+import { createTicketServices, type TicketServices } from './ticket/createTicketServices';
 import { ClientRecords } from './wallet-core/ClientRecords';
 import { Mining } from './wallet-core/mining';
 import { PageSignIns } from './wallet-core/pageSignIns';
 import { Sessions } from './wallet-core/sessions';
+import { WalletRegistry } from './wallet-core/wallets';
 
 export type Standin = StandinParts & { origin: string; close(): Promise<void> };
 
@@ -37,6 +40,7 @@ export type StandinParts = {
   conditions: Conditions;
   sessions: Sessions;
   chains: EvmChains;
+  ticket: TicketServices;
   updates: OtaUpdates;
   /** What the phone has told of itself. */
   clients: ClientRecords;
@@ -54,7 +58,9 @@ export async function startStandin(port: number): Promise<Standin> {
   const sessions = new Sessions(conditions);
   const chains = new EvmChains(conditions);
   const mining = new Mining(conditions);
-  const signIns = new PageSignIns(conditions);
+  const wallets = new WalletRegistry(conditions);
+  const ticket = createTicketServices(conditions, sessions, wallets);
+  const signIns = new PageSignIns(ticket.logins);
   const packages = new AppPackages(conditions);
   const updates = new OtaUpdates(conditions);
   const clients = new ClientRecords(updates);
@@ -71,11 +77,22 @@ export async function startStandin(port: number): Promise<Standin> {
     createRoutescan(chains),
     createTronNodes(conditions),
     createHorizonServers(conditions),
-    createWalletCore({ chains, conditions, sessions, mining, signIns, packages, clients }),
+    ticket.serve,
+    createWalletCore({ chains, conditions, sessions, wallets, mining, packages, clients }),
   ];
   const requests: StandinRequest[] = [];
   const faults = new Faults();
-  const parts = { requests, faults, conditions, sessions, chains, updates, clients, analytics };
+  const parts = {
+    requests,
+    faults,
+    conditions,
+    sessions,
+    chains,
+    ticket,
+    updates,
+    clients,
+    analytics,
+  };
 
   async function answer(request: StandinRequest): Promise<StandinReply> {
     const control = answerControl(request, parts);
@@ -102,6 +119,7 @@ export async function startStandin(port: number): Promise<Standin> {
     }
     const reply = await answer(await readRequest(incoming));
     if (reply.status === 0) incoming.socket.destroy();
+    else if (reply.stream) await sendStream(response, reply, reply.stream);
     else sendReply(response, reply);
   }
 

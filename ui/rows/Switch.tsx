@@ -17,6 +17,7 @@ export function Switch(props: SwitchProps) {
       {...browserColors}
       {...props}
       thumbColor={thumbColor}
+      style={[props.style, props.disabled && { opacity: 0.45 }]}
     />
   );
 }

@@ -1,6 +1,6 @@
-import { useFocusEffect } from 'expo-router';
-import { useCallback, useEffectEvent } from 'react';
+import { useEffectEvent } from 'react';
 import { scheduleIdleWork } from '@/im/scheduleIdleWork';
+import { useFocusedEffect } from '@/ui/navigation/useFocusedEffect';
 
 /** How long a refresh may wait for the page to be drawn. */
 const REFRESH_WITHIN_MS = 300;
@@ -8,8 +8,5 @@ const REFRESH_WITHIN_MS = 300;
 /** Refreshes whenever the page comes to the front, and at once for another `subject` on it. */
 export function useFocusRefresh(refresh: () => void, subject: string): void {
   const refreshNow = useEffectEvent(refresh);
-  useFocusEffect(
-    // biome-ignore lint/correctness/useExhaustiveDependencies: see above
-    useCallback(() => scheduleIdleWork(refreshNow, REFRESH_WITHIN_MS), [subject]),
-  );
+  useFocusedEffect(() => scheduleIdleWork(() => refreshNow(), REFRESH_WITHIN_MS), subject);
 }

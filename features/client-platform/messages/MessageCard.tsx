@@ -26,6 +26,7 @@ export function MessageCard({ message, onPress }: MessageCardProps) {
         <HStack className="items-center gap-[8px]">
           {read ? null : (
             <Box
+              testID="message-unread"
               className="h-[8px] w-[8px] rounded-full"
               style={{ backgroundColor: errorAccent }}
             />

@@ -16,6 +16,7 @@ const inOrder = createQueue();
 /** Counts registrations and revocations: one that isn't the newest any more changes nothing. */
 let newest = 0;
 let isWanted = false;
+let lastRegistration = { identity: '', outcome: Promise.resolve(false) };
 
 export const readPushRegistrationIdentity = () => keyValue.get(IDENTITY_KEY);
 export const clearPushRegistrationIdentity = () => keyValue.remove(IDENTITY_KEY);
@@ -31,13 +32,20 @@ export function registerPush(context: ClientRuntimeContext, identity: string): P
   overtakePushRegistration();
   isWanted = true;
   const attempt = newest;
-  return inOrder(() => {
+  const ownOutcome = inOrder(() => {
     const registration = syncPushRegistration(context, identity, attempt).catch((error) => {
       reportAs('register_push_token')(error);
       return false;
     });
     return Promise.race([registration, failAfterDeadline(registration)]);
   });
+  // One that was overtaken by another for the same account did not fail: the other tells.
+  const outcome = ownOutcome.then((isDone) => {
+    const isOvertaken = attempt !== newest && isWanted && lastRegistration.identity === identity;
+    return isDone || !isOvertaken ? isDone : lastRegistration.outcome;
+  });
+  lastRegistration = { identity, outcome };
+  return outcome;
 }
 
 export function revokePushRegistration(): Promise<void> {

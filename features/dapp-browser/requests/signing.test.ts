@@ -92,6 +92,7 @@ test.each<[string, number, readonly [string, ...unknown[]]]>([
   ['another sender', 4100, sign({ from: OTHER })],
   ['another chain', -32602, sign({ chainId: '0x38' })],
   ['a value that is none', -32602, sign({ value: 'all' })],
+  ['a value that would fill the screen', -32602, sign({ value: `0x${'f'.repeat(60_000)}` })],
   ['a recipient with a typing error', -32602, sign({ to: OTHER.replace('B', 'b') })],
   ['nobody to pay', -32602, sign({ to: undefined })],
   ['two sets of data', -32602, sign({ data: '0x', input: '0xa9059cbb' })],

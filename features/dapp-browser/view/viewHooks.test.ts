@@ -1,6 +1,7 @@
 import { act, renderHook } from '@testing-library/react-native';
 import { Network } from '@/config/network';
 import { trackClientEvent } from '@/features/client-platform/trackClientEvent';
+import { initI18n } from '@/ui/i18n/i18n';
 import { useBrowserAlert } from './useBrowserAlert';
 import { useDappSiteConnection } from './useDappSiteConnection';
 import { useDocumentLoad } from './useDocumentLoad';
@@ -117,6 +118,7 @@ describe('the alerts of a page', () => {
 });
 
 test('a page that leaves takes its question for a connection along', async () => {
+  initI18n();
   const { result, rerender } = renderHook(
     ({ origin }: { origin: string }) => {
       const alert = useBrowserAlert();

@@ -1,10 +1,10 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query';
-import { useFocusEffect } from 'expo-router';
-import { useCallback, useLayoutEffect, useState, useSyncExternalStore } from 'react';
+import { useLayoutEffect, useState, useSyncExternalStore } from 'react';
 import { useStore } from 'zustand';
 import { isEvm } from '@/config/networkFamilies';
 import type { TicketFunds } from '@/features/ticket/useTicketFundsSession';
 import { appState } from '@/platform/app-state/appState';
+import { useFocusedEffect } from '@/ui/navigation/useFocusedEffect';
 import type { EvmRecoveryQuote } from '@/wallet/recovery/recoveryQuote';
 import type { RecoveryAction } from '@/wallet/recovery/recoveryTransaction';
 import { useSelectedAccount } from '@/wallet/session/useSelectedAccount';
@@ -52,8 +52,7 @@ export function usePendingTransactions(funds: TicketFunds): PendingRecoveryContr
   const isWatched = isScreenInFront && isAppActive && account !== undefined;
   const scopeKey = JSON.stringify([account, funds.baseUrl, funds.session?.userId]);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another login starts afresh, too.
-  useFocusEffect(useCallback(() => flow.enterScreen(), [flow, scopeKey]));
+  useFocusedEffect(flow.enterScreen, scopeKey);
   const query = useQuery({
     queryKey: [QUERY, scopeKey],
     queryFn: ({ signal }) => {

@@ -73,6 +73,7 @@ beforeEach(async () => {
     contextKey: 'trade',
     authenticate: (run) => run(authentication),
     beforeSend: async () => {},
+    dismissRecoveryError: () => {},
     cancelPrompts: () => {},
   };
   execution = createSwapExecution(input, () => {
@@ -176,6 +177,17 @@ test('a swap that is cancelled away from its screen fails in the history', async
   await settleEndedSwap(scope);
   expect(await fetchByTxHash(hash)).toMatchObject({ status: TxStatus.FAILED });
   expect(journals()).toEqual([]);
+});
+
+test('nobody is told to repeat a swap that went through after it was sped up', async () => {
+  await confirm();
+  input.beforeSend = async () => {
+    throw new Error('RECOVERY_ORIGINAL_CONFIRMED');
+  };
+  input.dismissRecoveryError = jest.fn();
+  await execution.operations.recover();
+  expect(input.dismissRecoveryError).toHaveBeenCalledTimes(1);
+  expect(shown()).toMatchObject({ state: { status: 'confirmed' }, error: null });
 });
 
 test('a passcode prompt that is left open behind another screen bars no payment', async () => {

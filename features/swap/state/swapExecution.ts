@@ -184,7 +184,9 @@ export function createSwapExecution(
         const outcome = await operate((scope, key) =>
           withEvmSendLock(scope, async () => {
             await input.beforeSend(scope).catch((error: unknown) => {
-              obstacle = error;
+              // It would advise to send the swap again that has just gone through.
+              if (isAlreadyThrough(error)) input.dismissRecoveryError();
+              else obstacle = error;
             });
             scope.requireCurrent();
             return follower.look(scope, key);
@@ -208,6 +210,10 @@ export function createSwapExecution(
       cancel,
     },
   };
+}
+
+function isAlreadyThrough(error: unknown): boolean {
+  return error instanceof Error && error.message === 'RECOVERY_ORIGINAL_CONFIRMED';
 }
 
 function isCancellation({ message }: Error): boolean {

@@ -14,6 +14,8 @@ export interface SwapExecutionInput extends ScopeInput {
   authenticate: Authenticate;
   /** Clears the address of stuck transactions. */
   beforeSend: (scope: EvmRecoveryScope) => Promise<void>;
+  /** Closes what the user is told when that has failed. */
+  dismissRecoveryError: () => void;
   /** Closes whatever the two above ask the user. */
   cancelPrompts: () => void;
 }

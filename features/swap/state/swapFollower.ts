@@ -52,8 +52,9 @@ export function createSwapFollower(
       return outcome;
     },
     lookQuietly: async (scope, key) => {
-      const isFollowed = getShown().state.txHash !== undefined;
       const outcome = await resume(scope);
+      // Another look may have shown it meanwhile.
+      const isFollowed = getShown().state.txHash !== undefined;
       if (isFollowed) await adopt(scope, key, outcome);
       else if (outcome?.requiresRequote) await settleSwap(scope, outcome, null);
       // Only from here can the user send it again, or recover it.

@@ -40,6 +40,7 @@ export function useNativeSwapExecution({ userId, contextKey, isFocused }: SwapEx
     contextKey,
     authenticate: authorization.authenticate,
     beforeSend: recovery.beforeSend,
+    dismissRecoveryError: recovery.dismissError,
     cancelPrompts: () => {
       authorization.cancel();
       recovery.cancel();

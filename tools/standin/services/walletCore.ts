@@ -8,19 +8,21 @@ import type { ClientRecords } from '../wallet-core/ClientRecords';
 import { announcements, appConfig, dapps, winddown } from '../wallet-core/content';
 import { coreMarketSnapshot } from '../wallet-core/coreMarket';
 import { ApiCode, ApiRefusal, refusalReply, successReply } from '../wallet-core/envelope';
+import { findRoute } from '../wallet-core/findRoute';
 import { answerHistoryPage } from '../wallet-core/historyPage';
 import type { Mining } from '../wallet-core/mining';
-import type { PageSignIns } from '../wallet-core/pageSignIns';
 import { answerQuotes } from '../wallet-core/quotes';
 import type { Session, Sessions } from '../wallet-core/sessions';
-import { WalletRegistry } from '../wallet-core/wallets';
+import type { WalletRegistry } from '../wallet-core/wallets';
+
+const NO_PENDING_ORDERS = { items: [], replacements: [], hasMore: false };
 
 type WalletCoreParts = {
   chains: EvmChains;
   conditions: Conditions;
   sessions: Sessions;
+  wallets: WalletRegistry;
   mining: Mining;
-  signIns: PageSignIns;
   packages: AppPackages;
   clients: ClientRecords;
 };
@@ -34,13 +36,11 @@ export function createWalletCore({
   chains,
   conditions,
   sessions,
+  wallets,
   mining,
-  signIns,
   packages,
   clients,
 }: WalletCoreParts): Service {
-  const wallets = new WalletRegistry(conditions);
-
   const openRoutes: Record<string, OpenRoute> = {
     'GET /app/config': (request) => appConfig(languageOf(request)),
     'GET /app/announcements': (request) => announcements(languageOf(request)),
@@ -49,9 +49,9 @@ export function createWalletCore({
     'GET /app/market/bsc-core-snapshot': () => coreMarketSnapshot(conditions.now()),
     'POST /app/market/quotes': (request) => answerQuotes(request.body),
     'GET /marudo/public/status': () => mining.status(),
-    // With the page's token in place of the device's.
-    'POST /wallet-app/v1/funds/auth/restore': (request) =>
-      signIns.restore(request, parseJson(request.body)),
+    // Every payment of somebody who is signed in asks for both.
+    'GET /tessamund/box/orders/payment-pending': () => NO_PENDING_ORDERS,
+    'GET /tessamund/ticket-market/usdt-funding/pending': () => NO_PENDING_ORDERS,
     'GET /winddown/config': () => winddown(conditions.now()),
     'POST /wallet-app/v1/auth/challenge': (request) => sessions.challenge(request),
     'POST /wallet-app/v1/auth/session': (request) => sessions.signIn(request),
@@ -121,24 +121,6 @@ export function createWalletCore({
       throw error;
     }
   };
-}
-
-function findRoute<Route>(
-  routes: Record<string, Route>,
-  method: string,
-  path: string,
-): { route: Route; parts: string[] } | null {
-  const asked = `${method} ${path}`.split('/');
-  for (const [pattern, route] of Object.entries(routes)) {
-    const expected = pattern.split('/');
-    const fits =
-      expected.length === asked.length &&
-      expected.every((part, index) => part === '*' || part === asked[index]);
-    if (!fits) continue;
-    const parts = asked.filter((_, index) => expected[index] === '*').map(decodeURIComponent);
-    return { route, parts };
-  }
-  return null;
 }
 
 function languageOf(request: StandinRequest): string {

@@ -4,6 +4,7 @@ import type { StandinReply } from '../http';
 export const ApiCode = {
   permission: 40001,
   missing: 40004,
+  refused: 40005,
   loginExpired: 50000,
   sessionEnded: 50001,
 } as const;
@@ -31,4 +32,9 @@ export function refusalReply({ status, code, message }: ApiRefusal): StandinRepl
 
 export function invalidRequest(message: string): ApiRefusal {
   return new ApiRefusal(400, 400, message);
+}
+
+/** The service understood and said no; the message is for the user. */
+export function refusal(message: string): ApiRefusal {
+  return new ApiRefusal(400, ApiCode.refused, message);
 }

@@ -73,16 +73,26 @@ export class Sessions {
 
   /** The session that a request belongs to: its token, and the proof that its device sent it. */
   require(request: StandinRequest): Session {
+    const session = this.findByToken(request);
+    checkDeviceProof(request, session, this.usedNonces, this.conditions.now());
+    return this.requireLive(session);
+  }
+
+  /** For services that ask for no proof. */
+  identify(request: StandinRequest): Session {
+    return this.requireLive(this.findByToken(request));
+  }
+
+  private findByToken(request: StandinRequest): Session {
     const token = /^Bearer (.+)$/.exec(request.headers.authorization ?? '')?.[1] ?? '';
     const access = this.accessTokens.get(token);
-    if (!access || access.expiresAt < this.conditions.now()) {
-      throw new ApiRefusal(401, ApiCode.loginExpired, 'Login expired');
-    }
-    checkDeviceProof(request, access.session, this.usedNonces, this.conditions.now());
-    if (this.revoked.has(access.session)) {
-      throw new ApiRefusal(403, ApiCode.sessionEnded, 'Wallet app session revoked');
-    }
-    return access.session;
+    if (access && access.expiresAt >= this.conditions.now()) return access.session;
+    throw new ApiRefusal(401, ApiCode.loginExpired, 'Login expired');
+  }
+
+  private requireLive(session: Session): Session {
+    if (!this.revoked.has(session)) return session;
+    throw new ApiRefusal(403, ApiCode.sessionEnded, 'Wallet app session revoked');
   }
 
   private grant(session: Session): unknown {

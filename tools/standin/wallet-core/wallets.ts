@@ -120,7 +120,11 @@ export class WalletRegistry {
   }
 }
 
-async function isSignedBy(address: string, message: string, signature: unknown): Promise<boolean> {
+export async function isSignedBy(
+  address: string,
+  message: string,
+  signature: unknown,
+): Promise<boolean> {
   if (!isAddress(address, { strict: false }) || !isHex(signature)) return false;
   return verifyMessage({ address, message, signature: signature as Hex }).catch(() => false);
 }

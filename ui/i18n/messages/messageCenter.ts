@@ -19,7 +19,7 @@ export const messageCenterMessages = defineMessages({
   'config.notificationSystemSettings': {
     'zh-Hans': '系统通知设置',
     'zh-Hant': '系統通知設定',
-    en: 'Notification settings of the phone',
+    en: 'System notification settings',
     vi: 'Cài đặt thông báo của điện thoại',
     th: 'การตั้งค่าการแจ้งเตือนของโทรศัพท์',
   },

@@ -1,0 +1,106 @@
+import type { Conditions } from '../conditions';
+import type { StandinReply, StandinRequest } from '../http';
+import { ApiRefusal, refusalReply, successReply } from '../wallet-core/envelope';
+import { findRoute } from '../wallet-core/findRoute';
+import type { Sessions } from '../wallet-core/sessions';
+import type { WalletRegistry } from '../wallet-core/wallets';
+import { toAccountRecord } from './assetRecords';
+import { CancelBatches } from './CancelBatches';
+import { FundsLogins } from './FundsLogins';
+import { MarketStreams } from './MarketStreams';
+import { createMarketRoutes } from './marketRoutes';
+import { toOrderRecord, toTradeRecord } from './orderRecords';
+import { TicketAccounts } from './TicketAccounts';
+import { TicketMarket } from './TicketMarket';
+import { TicketOrders } from './TicketOrders';
+
+export type TicketServices = ReturnType<typeof createTicketServices>;
+
+const LOGIN = '/wallet-app/v1/funds/auth';
+const MARKET = '/tessamund/ticket-market';
+
+/** Funds accounts, and the market where their owners trade Tickets. */
+export function createTicketServices(
+  conditions: Conditions,
+  sessions: Sessions,
+  wallets: WalletRegistry,
+) {
+  const market = new TicketMarket(conditions);
+  const orders = new TicketOrders(conditions, market);
+  const accounts = new TicketAccounts(conditions, orders.ledger);
+  const logins = new FundsLogins(conditions, sessions, wallets, accounts);
+  const streams = new MarketStreams(conditions, market, () => orders.advance());
+  const batches = new CancelBatches(conditions, orders);
+
+  const loginRoutes: Record<string, (request: StandinRequest) => unknown> = {
+    'POST /session': (request) => logins.resume(request),
+    'POST /challenge': (request) => logins.challenge(request),
+    'POST /complete': (request) => logins.complete(request),
+    'POST /restore': (request) => logins.restore(request),
+  };
+  const marketRoutes = createMarketRoutes({ conditions, market, orders, batches });
+
+  async function answer(request: StandinRequest): Promise<StandinReply | null> {
+    const { method, path } = request;
+    if (path.startsWith(LOGIN)) {
+      const login = findRoute(loginRoutes, method, path.slice(LOGIN.length));
+      return login && successReply(await login.route(request));
+    }
+    if (!path.startsWith(MARKET)) return null;
+    if (path === `${MARKET}/stream`) {
+      logins.require(request);
+      const headers = { 'Content-Type': 'text/event-stream' };
+      return { status: 200, headers, stream: streams.read(request.query.get('interval') ?? '') };
+    }
+    const found = findRoute(marketRoutes, method, path.slice(MARKET.length));
+    if (!found) return null;
+    const { account } = logins.require(request);
+    orders.advance();
+    return successReply(found.route(account, request, found.parts[0] ?? ''));
+  }
+
+  return {
+    logins,
+
+    async serve(request: StandinRequest): Promise<StandinReply | null> {
+      try {
+        return await answer(request);
+      } catch (error) {
+        if (error instanceof ApiRefusal) return refusalReply(error);
+        throw error;
+      }
+    },
+
+    /** What stands in the books. */
+    read() {
+      return {
+        openStreams: streams.open,
+        accounts: accounts.list().map((account) => ({
+          userId: account.userId,
+          address: account.address,
+          balances: toAccountRecord(account),
+          orders: orders.ordersOf(account).map((order) => toOrderRecord(order, false)),
+          trades: orders.tradesOf(account).map(toTradeRecord),
+          movements: account.movements,
+        })),
+      };
+    },
+
+    /** Orders for one Ticket each that wait at the edge of today's prices, in every account. */
+    placeOrders({ count, side }: { count: number; side: 'buy' | 'sell' }): void {
+      const price = side === 'buy' ? market.band.lower : market.band.upper;
+      const terms = {
+        side: side === 'buy' ? side : 'sell',
+        type: 'limit',
+        quantity: 1,
+        price,
+        maxPay: null,
+      } as const;
+      for (const account of accounts.list()) {
+        for (let index = 0; index < count; index += 1) {
+          orders.ledger.open(account, { ...terms, agreementRef: null }, conditions.now());
+        }
+      }
+    },
+  };
+}
