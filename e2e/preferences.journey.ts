@@ -32,6 +32,8 @@ export async function steps(app: AppUnderTest): Promise<void> {
 
   /** The values on the page of preferences, in the language just chosen. */
   async function expectSummary() {
-    for (const value of ['简体中文', '浅色', '大 · 加粗']) await page.getByText(value).waitFor();
+    for (const value of ['简体中文', '浅色', '大 · 加粗']) {
+      await page.getByText(value, { exact: true }).waitFor();
+    }
   }
 }

@@ -52,8 +52,7 @@ function PageArea({ browser }: { browser: DappBrowser }) {
   const brand = useBrandTokens();
   const { status, isImPage, isTrusted, webviewRef } = browser;
   if (status === 'refused') return <RefusedPage />;
-  // The first page finds its wallet there, so it waits for that.
-  if (!browser.isReady) return null;
+  if (!browser.hasPage) return null;
   return (
     <>
       <WebView

@@ -27,7 +27,7 @@ export function InlineOptionList<Value extends string>(props: InlineOptionListPr
   const selectedAlpha = useThemeTokenMode() === 'dark' ? 0.14 : 0.08;
   const scaled = (size: number) => Math.round(size * fontScale);
   return (
-    <View style={{ paddingStart: scaled(62), paddingEnd: scaled(16), marginBottom: scaled(8) }}>
+    <View style={{ paddingStart: scaled(62), paddingEnd: scaled(16), marginVertical: scaled(8) }}>
       {options.map(({ value, label, isSelected }, index) => (
         <ListItem
           key={value}

@@ -81,7 +81,10 @@ function SectionRow({ row }: { row: SettingsSectionRow }) {
           <Text
             key={note}
             numberOfLines={isNarrow ? undefined : 2}
-            style={[SETTINGS_MENU_DESCRIPTION_TEXT_STYLE, { color: noteColor }]}
+            style={[
+              SETTINGS_MENU_DESCRIPTION_TEXT_STYLE,
+              { color: note === row.value && !row.warning ? text.primary : noteColor },
+            ]}
           >
             {note}
           </Text>

@@ -2,15 +2,22 @@ import { getWalletCoreSessionScope } from '@/api/wallet-core/sessionScope';
 import { getAppApiBaseUrl } from '@/config/environment';
 import type { EvmRecoveryScope } from '@/wallet/recovery/recoveryScope';
 import { resumeSwapTransaction } from './execution/resumeSwapTransaction';
+import { isSwapPageInFront } from './state/screenPresence';
 import { settleSwap } from './state/settleSwap';
 
-/** Brings a swap that ended away from its screen, say by a cancellation, into the history. */
-export async function settleEndedSwap(recovery: EvmRecoveryScope): Promise<void> {
+/**
+ * Brings a swap that ended away from its page, say by a cancellation, into the history. Gives
+ * whether none is left open.
+ */
+export async function settleEndedSwap(recovery: EvmRecoveryScope): Promise<boolean> {
   const { accountId: userId } = getWalletCoreSessionScope();
-  if (!userId) return;
-  const { walletId, accountId, address, network, requireCurrent } = recovery;
+  if (!userId) return true;
+  if (isSwapPageInFront()) return false;
+  const { walletId, accountId, address, network } = recovery;
   const wallet = { walletId, accountId, address, network };
-  const scope = { baseUrl: getAppApiBaseUrl(), userId, ...wallet, requireCurrent };
+  // What a block holds is true whatever is selected by now.
+  const scope = { baseUrl: getAppApiBaseUrl(), userId, ...wallet, requireCurrent: () => {} };
   const outcome = await resumeSwapTransaction(scope);
   if (outcome?.requiresRequote) await settleSwap(scope, outcome, null);
+  return outcome === null || outcome.requiresRequote;
 }

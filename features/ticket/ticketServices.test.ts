@@ -1,6 +1,5 @@
 import '../../tools/standin/startStandinForApp';
 import { privateKeyToAccount } from 'viem/accounts';
-import { walletCoreRequest } from '@/api/wallet-core/request';
 import { ensureSession } from '@/api/wallet-core/session';
 import { registerWallet } from '@/api/wallet-core/walletRegistry';
 import { getAppApiBaseUrl } from '@/config/environment';
@@ -12,13 +11,24 @@ import {
   requestTicketFundsChallenge,
   resumeTicketFundsSession,
 } from './funds/ticketFundsLogin';
-import { parsePlatformTicketAccount } from './platformTicketAccount';
-import { parseTicketSnapshot } from './ticketSnapshot';
-import type { TicketFundsSession } from './useTicketFundsSession';
+import {
+  amendTicketOrder,
+  cancelTicketOrder,
+  fetchTicketCandles,
+  fetchTicketMarketSession,
+  fetchTicketOrders,
+  fetchTicketSnapshot,
+  fetchTicketTrades,
+  fetchTicketTradingAccount,
+  lookupTicketOrderByRequestKey,
+} from './market/ticketMarketClient';
+import { TICKET_CANDLE_INTERVALS } from './shared/candles';
 
+const ALL = { view: 'all', side: 'all', type: 'all' } as const;
 const owner = privateKeyToAccount(`0x${'ab'.repeat(32)}`);
+const baseUrl = getAppApiBaseUrl();
 let standin: Standin;
-let session: TicketFundsSession;
+let token: string;
 
 beforeAll(async () => {
   standin = await startStandinForApp();
@@ -26,24 +36,44 @@ beforeAll(async () => {
   const wallet = await registerWallet({ name: 'Mine', source: 'created', address });
   const id = wallet.addresses[0]?.id ?? '';
   const device = await ensureSession();
-  const scope = { baseUrl: getAppApiBaseUrl(), address, requireCurrent: () => {} };
+  const scope = { baseUrl, address, requireCurrent: () => {} };
   expect(await resumeTicketFundsSession(scope, device, id)).toBeNull();
   const challenge = await requestTicketFundsChallenge(scope, device, id);
   const signature = await owner.signMessage({ message: challenge.message });
-  session = await completeTicketFundsLogin(scope, device, challenge, signature);
+  token = (await completeTicketFundsLogin(scope, device, challenge, signature)).accessToken;
+  expect(await resumeTicketFundsSession(scope, device, id)).toMatchObject({ address });
 });
 afterAll(() => standin.close());
 
-const ask = (path: string) =>
-  walletCoreRequest(`/tessamund/ticket-market/${path}`, { accessToken: session.accessToken });
+test('whoever has signed in sees the market, his account and his past', async () => {
+  expect(await fetchTicketMarketSession(baseUrl, token)).toMatchObject({ session: 'open' });
+  expect((await fetchTicketSnapshot(baseUrl, token)).book?.asks).toHaveLength(5);
+  for (const interval of TICKET_CANDLE_INTERVALS) {
+    const { items } = await fetchTicketCandles({ baseUrl, accessToken: token, interval });
+    expect(items.length).toBeGreaterThan(50);
+  }
+  expect(await fetchTicketTradingAccount(baseUrl, token)).toMatchObject({ usdtAvailable: '10000' });
+  const orders = await fetchTicketOrders(baseUrl, token, 1, { ...ALL, view: 'history' });
+  expect(new Set(orders.items.map(({ status }) => status))).toEqual(
+    new Set(['filled', 'canceled', 'expired', 'rejected']),
+  );
+  expect((await fetchTicketTrades(baseUrl, token, 1, { ...ALL, side: 'sell' })).items).toHaveLength(
+    2,
+  );
+  const movements = await fetchTicketAssetActivities(baseUrl, token, 'ticket', 1);
+  expect(movements.items.at(-1)).toMatchObject({ change: '80' });
+  await fetchTicketAssetSummary(baseUrl, token);
+});
 
-test('x', async () => {
-  const out = [
-  parseTicketSnapshot(await ask('snapshot')),
-  parsePlatformTicketAccount(await ask('account')),
-  JSON.stringify(await ask('orders')).slice(0, 1500),
-  JSON.stringify(await ask('candles?interval=1w')).slice(0, 800),
-  await fetchTicketAssetSummary(getAppApiBaseUrl(), session.accessToken),
-  await fetchTicketAssetActivities(getAppApiBaseUrl(), session.accessToken, 'ticket', 1)];
-  process.stdout.write(JSON.stringify(out,null,1));
+test('a waiting order is amended and cancelled', async () => {
+  standin.ticket.placeOrders({ count: 21, side: 'sell' });
+  const query = { ...ALL, view: 'current' } as const;
+  expect((await fetchTicketOrders(baseUrl, token, 2, query)).items).toHaveLength(1);
+  const [order] = (await fetchTicketOrders(baseUrl, token, 1, query)).items;
+  const key = `amend:${order?.id}:abc`;
+  expect(await lookupTicketOrderByRequestKey(baseUrl, token, key)).toBeNull();
+  const price = (await fetchTicketSnapshot(baseUrl, token)).quote?.upperLimit ?? '';
+  const amended = await amendTicketOrder(baseUrl, token, order?.id ?? '', price, key);
+  expect(await lookupTicketOrderByRequestKey(baseUrl, token, key)).toEqual(amended);
+  expect(await cancelTicketOrder(baseUrl, token, amended.id)).toMatchObject({ status: 'canceled' });
 });

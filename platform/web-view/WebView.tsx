@@ -64,10 +64,12 @@ export function WebView({
         onMessage &&
         (({ nativeEvent }) => onMessage({ data: nativeEvent.data, sender: nativeEvent.url ?? '' }))
       }
-      onNavigationStateChange={onNavigate}
       onLoadStart={({ nativeEvent }) => {
         // Routes within a page start no load; nor does the page that tells of an error.
         if (nativeEvent.loading) onLoadStart?.(nativeEvent.url);
+        // Not `onNavigationStateChange`: it also names pages that were given up before they came,
+        // so that any page could show another's address above itself.
+        onNavigate?.(nativeEvent);
       }}
       // Its `onLoadEnd` comes twice for a failed load.
       onLoad={({ nativeEvent }) => onLoadEnd?.(nativeEvent.url)}

@@ -103,7 +103,11 @@ export const PAGE_RUNTIME = `(() => {
       tell('route', { url: publicUrl(), isNew: name === 'pushState' });
     };
   }
-  addEventListener('hashchange', () => tell('route', { url: publicUrl(), isNew: true }));
+  addEventListener('hashchange', () => {
+    tell('route', { url: publicUrl(), isNew: true });
+    // As phones do for a jump within a page, though no load has begun.
+    tell('end');
+  });
   addEventListener('click', (event) => {
     const link = event.target.closest?.('a[href]');
     const address = link?.getAttribute('href');

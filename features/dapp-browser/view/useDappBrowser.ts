@@ -90,10 +90,11 @@ export function useDappBrowser(props: DappBrowserViewProps) {
   });
   const fontScale = useBootstrapFontScale();
   const fontWeight = useAppStore((state) => state.fontWeightPreference);
+  const bottomInsetScript = buildBottomTabInsetScript(h5BottomInset);
   const pageScripts = [
     services.links.injectedScript,
     isImPage ? buildImFontScript(fontScale, fontWeight) : '',
-    buildBottomTabInsetScript(h5BottomInset),
+    bottomInsetScript,
   ].join('\n');
   const providerScript = useProviderScript({
     wallet,
@@ -104,6 +105,9 @@ export function useDappBrowser(props: DappBrowserViewProps) {
     autoConnectOrigin: (autoConnect && siteOrigin) || undefined,
   });
   const firstLoad = useFirstLoad(bridgeOrigin, wallet);
+  // Once there, a page stays: it is told of what changes.
+  const [hasPage, setHasPage] = useState(false);
+  if (!hasPage && connection.autoConnectionReady && firstLoad.isReady) setHasPage(true);
   const livePage = useLivePage({
     webviewRef,
     siteOrigin,
@@ -113,6 +117,7 @@ export function useDappBrowser(props: DappBrowserViewProps) {
     chainAddresses: wallet.chainAddresses,
     bridgeOrigin,
     pageScripts,
+    bottomInsetScript,
     scene,
     focusSignal,
   });
@@ -128,15 +133,17 @@ export function useDappBrowser(props: DappBrowserViewProps) {
   const submitAddress = () => {
     const url = address.submit();
     if (!url) return;
+    // The web view loads neither the page that it shows nor the source that it has.
+    if (webviewRef.current && url === address.shownUrl) return webviewRef.current.reload();
     setStatus('loading');
-    // The web view loads only a source that is new to it.
     if (url === address.sourceUrl) {
       webviewRef.current?.injectJavaScript(`window.location.href = ${JSON.stringify(url)}; true;`);
     }
   };
   return {
     status,
-    isReady: connection.autoConnectionReady && firstLoad.isReady,
+    /** The first page finds its wallet there, so it waits for that. */
+    hasPage,
     isTrusted,
     /** Camera and microphone need no question on the maker's own page. */
     grantsMedia: bridgeOrigin !== null && resolveDappOrigin(address.sourceUrl) === bridgeOrigin,

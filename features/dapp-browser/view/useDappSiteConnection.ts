@@ -51,10 +51,10 @@ export function useDappSiteConnection(input: SiteConnectionInput): SiteConnectio
     autoConnect && origin && network ? [origin, currentAddress.toLowerCase(), network].join() : '';
   const [appliedKey, setAppliedKey] = useState('');
   useEffect(() => {
-    if (!autoKey || !origin || !network) return;
+    if (!autoKey || autoKey === appliedKey || !origin || !network) return;
     grantOrigin(origin, currentAddress, network);
     setAppliedKey(autoKey);
-  }, [autoKey, origin, currentAddress, network]);
+  }, [autoKey, appliedKey, origin, currentAddress, network]);
 
   return {
     providerConnected: trusted || (origin !== null && isStoredConnection(origin, connections)),

@@ -22,6 +22,7 @@ interface LivePageInput {
   chainAddresses: readonly ChainAddress[];
   bridgeOrigin: string | null;
   pageScripts: string;
+  bottomInsetScript: string;
   scene?: string;
   focusSignal?: number;
 }
@@ -29,6 +30,7 @@ interface LivePageInput {
 /** Keeps the open page informed of what changes in the app. */
 export function useLivePage(input: LivePageInput) {
   const { webviewRef, providerAddress, chainId, zantAppAddress, scene, focusSignal } = input;
+  const { bottomInsetScript } = input;
   const theme = useAppStore((state) => state.colorMode);
   const palette = buildNativeThemePalette(useBrandTokens(), useTextTokens());
   const origin = input.siteOrigin ?? '';
@@ -62,10 +64,16 @@ export function useLivePage(input: LivePageInput) {
 
   const onConnectionChange = useEffectEvent(sendConnection);
   // biome-ignore lint/correctness/useExhaustiveDependencies: each change is told
-  useEffect(() => onConnectionChange(), [providerAddress, chainId, zantAppAddress]);
+  useEffect(() => onConnectionChange(), [providerAddress, chainId, zantAppAddress, origin]);
+
+  // The tab bar that a page keeps clear of is gone while the keyboard is up.
+  useEffect(
+    () => webviewRef.current?.injectJavaScript(bottomInsetScript),
+    [webviewRef, bottomInsetScript],
+  );
 
   const onFocus = useEffectEvent(() => {
-    run(buildFocusEventScript({ address: zantAppAddress ?? providerAddress, scene }));
+    run(buildFocusEventScript({ address: zantAppAddress ?? providerAddress, scene, origin }));
   });
   useEffect(() => {
     if (focusSignal) onFocus();

@@ -1,10 +1,13 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { isBrowserDestinationAllowed } from '@/config/deploymentSwitches';
 import { normalizeBrowserUrl } from '../normalizeBrowserUrl';
 import { resolveDappOrigin } from '../rules/dappOrigin';
 import { buildDappRecord } from '../rules/dappRecord';
 import { useDappBrowserContextStore } from '../stores/dappBrowserContextStore';
 import { useDappStore } from '../stores/dappStore';
+
+/** After this a page that was asked for counts as given up. Downloads, for one, never come. */
+const ARRIVAL_LIMIT_MS = 5000;
 
 /** Only web pages, and of those all that the build doesn't rule out. */
 export function isOpenable(url: string): boolean {
@@ -20,6 +23,13 @@ export function usePageAddress(uri: string, recordHistory: boolean) {
   /** The page that has come. */
   const [shownUrl, setShownUrl] = useState(uri);
   const [inputUrl, setInputUrl] = useState(uri);
+
+  // The page before it is still open, and its requests are its own again.
+  useEffect(() => {
+    if (visibleUrl === shownUrl) return;
+    const timer = setTimeout(() => setVisibleUrl(shownUrl), ARRIVAL_LIMIT_MS);
+    return () => clearTimeout(timer);
+  }, [visibleUrl, shownUrl]);
 
   const show = (url: string) => {
     setVisibleUrl(url);

@@ -6,6 +6,7 @@ import { useBrowserAlert } from './useBrowserAlert';
 import { useDappSiteConnection } from './useDappSiteConnection';
 import { useDocumentLoad } from './useDocumentLoad';
 import { useNetworkSwitch } from './useNetworkSwitch';
+import { usePageAddress } from './usePageAddress';
 
 jest.mock('@/features/client-platform/trackClientEvent', () => ({ trackClientEvent: jest.fn() }));
 
@@ -136,6 +137,16 @@ test('a page that leaves takes its question for a connection along', async () =>
   rerender({ origin: 'https://b.example' });
   expect(result.current.alert.alert).toBeNull();
   await expect(answer).resolves.toBe(false);
+});
+
+test('a page that was asked for and never comes leaves the one before it in its rights', () => {
+  jest.useFakeTimers();
+  const { result } = renderHook(() => usePageAddress('https://a.example/', false));
+  act(() => result.current.setVisibleUrl('https://files.example/paper.pdf'));
+  expect(result.current.visibleUrl).toBe('https://files.example/paper.pdf');
+  act(() => jest.runAllTimers());
+  expect(result.current.visibleUrl).toBe('https://a.example/');
+  jest.useRealTimers();
 });
 
 describe('a page load', () => {

@@ -1,4 +1,5 @@
 import { captureError } from '@/api/log/captureError';
+import { settleEndedSwap } from '@/features/swap/settleEndedSwap';
 import { clock } from '@/platform/clock/clock';
 import { delay } from '@/platform/clock/delay';
 import type { EvmRecoveryAttempt } from '@/wallet/recovery/recoveryRecord';
@@ -30,6 +31,7 @@ export function settleMissedTxs(
   settleReplacedTxs(scope, closed)
     // What a replacement has won is no longer open by then.
     .then(() => settleForgottenTxs(scope, latestNonce))
+    .then(() => settleEndedSwap(scope))
     .catch((error) => captureError(error, { module: 'history', action: 'settleMissedTxs' }));
 }
 
@@ -39,8 +41,14 @@ async function followReplacement(
 ): Promise<void> {
   const end = clock.monotonicNow() + PATIENCE_MS;
   // Without an answer it is asked again.
-  while (!(await settleReplacedTxs(scope, [attempt]).catch(() => false))) {
+  while (!(await settle(scope, attempt).catch(() => false))) {
     if (clock.monotonicNow() >= end) return;
     await delay(INTERVAL_MS);
   }
+}
+
+/** True once nothing is left open that the replacement may have ended. */
+async function settle(scope: EvmRecoveryScope, attempt: EvmRecoveryAttempt): Promise<boolean> {
+  const arePaymentsSettled = await settleReplacedTxs(scope, [attempt]);
+  return (await settleEndedSwap(scope)) && arePaymentsSettled;
 }

@@ -1,4 +1,3 @@
-import { settleEndedSwap } from '@/features/swap/settleEndedSwap';
 import {
   discoverPendingEvmTransactions,
   type PendingEvmDiscovery,
@@ -22,8 +21,6 @@ export async function loadPendingTransactions(
   const discovery = await discoverPendingEvmTransactions({ ...scope, knownHashes: hashes });
   scope.requireCurrent();
   settleMissedTxs(scope, attempts, discovery.latestNonce);
-  // What can't be read now is asked again with the next load.
-  void settleEndedSwap(scope).catch(() => {});
   return { ...omitReplaced(discovery, attempts), incomplete, attempts };
 }
 

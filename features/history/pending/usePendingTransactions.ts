@@ -1,9 +1,9 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query';
-import { useLayoutEffect, useState, useSyncExternalStore } from 'react';
+import { useLayoutEffect, useState } from 'react';
 import { useStore } from 'zustand';
 import { isEvm } from '@/config/networkFamilies';
 import type { TicketFunds } from '@/features/ticket/useTicketFundsSession';
-import { appState } from '@/platform/app-state/appState';
+import { useIsAppActive } from '@/platform/app-state/useIsAppActive';
 import { useFocusedEffect } from '@/ui/navigation/useFocusedEffect';
 import type { EvmRecoveryQuote } from '@/wallet/recovery/recoveryQuote';
 import type { RecoveryAction } from '@/wallet/recovery/recoveryTransaction';
@@ -48,7 +48,7 @@ export function usePendingTransactions(funds: TicketFunds): PendingRecoveryContr
   const [flow] = useState(() => createReplacementFlow({ account, funds, items: [], refresh }));
   const { scopeForCurrent } = flow;
   const { isScreenInFront, submitted, ...state } = useStore(flow.state);
-  const isAppActive = useSyncExternalStore(appState.subscribe, appState.current) === 'active';
+  const isAppActive = useIsAppActive();
   const isWatched = isScreenInFront && isAppActive && account !== undefined;
   const scopeKey = JSON.stringify([account, funds.baseUrl, funds.session?.userId]);
 

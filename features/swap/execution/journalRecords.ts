@@ -67,14 +67,15 @@ export async function parseJournal(
   fields: Fields,
   scope: ChainAddress,
 ): Promise<SwapJournalRecord> {
-  const { stage, intent, rawTransaction, txHash } = fields;
+  const { version, stage, intent, rawTransaction, txHash } = fields;
   const isOfScope =
+    version === 1 &&
     isIntent(intent) &&
     intent.chainId === networkToNetworkId(scope.network) &&
     isSameText(intent.from, scope.address);
   if (!isOfScope) return invalid();
   if (stage === 'signing' && rawTransaction === undefined && txHash === undefined) {
-    return { version: 1, stage, intent };
+    return { version, stage, intent };
   }
   const record = await parseSignedJournal(fields, scope);
   const { fields: signed } = await readSignedTransaction(record.rawTransaction);

@@ -78,6 +78,7 @@ test('a journal is believed only when its signed transaction does what it says',
   for (const broken of [
     { ...record, txHash: record.txHash.toUpperCase() },
     { ...record, rawTransaction: undefined, txHash: undefined },
+    { version: 2, stage: 'signing', intent: record.intent },
     createRecord({ to: SENDER.address }),
     createRecord({ data: '0xabce' }),
     createRecord({ value: '6' }),

@@ -9,7 +9,7 @@ export interface SwapOutcome {
   txHash?: string;
   /** Nothing is in flight any more: the next swap starts from fresh terms. */
   requiresRequote: boolean;
-  /** Only of a confirmed swap. */
+  /** Only of a swap that a block holds. */
   receipt?: SwapExecutionReceipt;
 }
 

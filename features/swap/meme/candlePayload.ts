@@ -48,7 +48,7 @@ export function buildCandlePayload(input: CandleChartInput): FinancialChartPaylo
 
 /** A series without any turnover has none to show. */
 export function hasTurnover(items: readonly MemeCandle[]): boolean {
-  return items.some(({ turnover }) => !!turnover);
+  return items.some(({ turnover = null }) => turnover !== null);
 }
 
 /** The smallest step of a price axis: seven significant digits of the last close. */

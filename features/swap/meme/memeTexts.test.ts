@@ -8,6 +8,8 @@ test.each([
   [950, undefined, '$950'],
   [1_234, undefined, '$1.2K'],
   [1_000_000, undefined, '$1M'],
+  [999_960, undefined, '$1M'],
+  [999_940, undefined, '$999.9K'],
   [12_345, 'zh-Hans', '$1.2万'],
   [9_999, 'zh-Hans', '$9,999'],
   [123_456_789, 'zh-Hant', '$1.2億'],

@@ -39,7 +39,12 @@ export function compactUsd(
 ): string {
   if (value === null) return NOTHING;
   const units = UNITS[locale] ?? THOUSANDS;
-  const [size, name] = units.find(([least]) => Math.abs(value) >= least) ?? [1, ''];
+  /** What rounds up to a whole unit is one: "$1M", not "$1,000K". */
+  const reaches = ([size]: Unit, index: number) => {
+    const smaller = units[index + 1]?.[0] ?? 1;
+    return Math.abs(value) >= size - smaller / (2 * 10 ** maximumFractionDigits);
+  };
+  const [size, name] = units.find(reaches) ?? [1, ''];
   return `$${getNumberFormat(locale, { maximumFractionDigits }).format(value / size)}${name}`;
 }
 

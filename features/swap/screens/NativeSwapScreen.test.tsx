@@ -136,12 +136,15 @@ test('a swap is announced once, and no more once the page is left', async () => 
   expect(notice?.isCurrent()).toBe(false);
 });
 
-test('an approval is not announced as a swap', async () => {
-  await change(
-    {},
-    { ...sent('pending'), state: { status: 'pending', action: 'approve', txHash: HASH } },
-  );
+test('an approval is not announced as a swap, but opens the way to it', async () => {
+  const approval = (status: string) => ({
+    ...sent(status),
+    state: { status, action: 'approve', txHash: HASH },
+  });
+  await change({}, approval('pending'));
+  await change({}, approval('confirmed'));
   expect(messages()).toEqual([]);
+  expect(screen.getByText(t('nativeSwap.approvalConfirmed'))).toBeOnTheScreen();
 });
 
 test('a signed swap is sent again only while it is still the one that is waited for', async () => {

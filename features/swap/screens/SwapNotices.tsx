@@ -68,7 +68,8 @@ function StatusNotice({ swap, onRebroadcast }: SwapNoticesProps) {
   const t = useT();
   const { busy, execution } = swap;
   const { state } = execution;
-  if (state.status === 'idle' || state.status === 'confirmed') return null;
+  const text = findStatusText(state);
+  if (!text) return null;
   return (
     <Box className="gap-[10px] rounded-[16px] bg-brand-action-surface p-[14px]">
       <Text
@@ -78,7 +79,7 @@ function StatusNotice({ swap, onRebroadcast }: SwapNoticesProps) {
           state.status === 'failed' ? 'text-error-500' : 'text-fg-primary',
         )}
       >
-        {t(`nativeSwap.${state.status}`)}
+        {t(`nativeSwap.${text}`)}
       </Text>
       {state.txHash ? (
         <Text selectable className="text-[12px] leading-[17px] text-fg-secondary">
@@ -112,4 +113,11 @@ function StatusNotice({ swap, onRebroadcast }: SwapNoticesProps) {
       ) : null}
     </Box>
   );
+}
+
+function findStatusText(state: NativeSwapController['execution']['state']) {
+  if (state.status === 'idle') return null;
+  if (state.status !== 'confirmed') return state.status;
+  // The swap itself is still to come when its approval took longer than the page could wait.
+  return state.action === 'approve' ? 'approvalConfirmed' : null;
 }

@@ -8,16 +8,26 @@ export interface ScreenPresence {
   requireAvailable: () => void;
 }
 
+const focusedPages = new Set<ScreenPresence>();
+
+/** The page that the user looks at follows its swap itself, and tells how it ended. */
+export function isSwapPageInFront(): boolean {
+  return [...focusedPages].some(({ isInFront }) => isInFront());
+}
+
 export function createScreenPresence(): ScreenPresence {
   let isFocused = true;
   const isInFront = () => isFocused && appState.current() === 'active';
-  return {
+  const presence: ScreenPresence = {
     isInFront,
     setFocused: (next) => {
       isFocused = next;
+      if (next) focusedPages.add(presence);
+      else focusedPages.delete(presence);
     },
     requireAvailable: () => {
       if (!isInFront()) throw new Error('SWAP_SCOPE_CHANGED');
     },
   };
+  return presence;
 }

@@ -112,6 +112,14 @@ test('a token is bought: quote, proof of the wallet, review, PIN, block, history
   expect(row).toMatchObject({ status: 'SUCCESS', value: '0.1234' });
 });
 
+test('a token that only its contract finds can be chosen again', async () => {
+  const contract = '0x5d9f317cbe40628ad5f719cb3e40628daf1ce355';
+  await open(`network=BSC&tokenAddress=${contract}&side=sell`);
+  const { srcToken, tokens } = swap;
+  expect(srcToken?.symbol).toBe('NOODLE');
+  expect(tokens.filter(({ address }) => address.toLowerCase() === contract)).toEqual([srcToken]);
+});
+
 test('what stands in the way of a trade is told', async () => {
   await open('network=BSC&isNative=1');
   expect(swap.dstToken).toBeNull();

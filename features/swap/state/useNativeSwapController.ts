@@ -82,6 +82,7 @@ export function useNativeSwapController(
   const isRateWanted = focused && amount === '' && src !== null;
   const reference = useReferenceQuote(
     isRateWanted ? buildRequest(10n ** BigInt(src.decimals)) : null,
+    { src, dst },
   );
   const presetOptions = listAmountPresets(src, balance.data);
 

@@ -11,7 +11,7 @@ import type { SwapMessageKey } from './swapMessageKeys';
 
 export interface SwapCatalog {
   capabilities?: SwapCapabilities;
-  /** Empty where nothing can be swapped. */
+  /** With the requested token, wherever it was found. Empty where nothing can be swapped. */
   tokens: readonly SwapToken[];
   /** The token that the page was opened for. */
   requestedToken?: SwapToken;
@@ -43,10 +43,11 @@ export function useSwapCatalog(chainId: number | null, requestedAddress: string)
     ...ONCE,
   });
   const error = catalog.error ?? (canLookUp ? lookup.error : null);
+  const found = canLookUp ? lookup.data : undefined;
   return {
     capabilities,
-    tokens,
-    requestedToken: listed ?? (canLookUp ? lookup.data : undefined),
+    tokens: found ? [...tokens, found] : tokens,
+    requestedToken: listed ?? found,
     error: error && swapErrorKey(error),
     loading: (catalog.isFetching && !catalog.data) || (lookup.isFetching && !lookup.data),
     refresh: () => {

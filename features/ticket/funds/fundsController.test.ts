@@ -125,6 +125,18 @@ test('a PIN signs in, also after a wrong one and with a device session that was 
   screen.leave();
 });
 
+test('a wallet of the older kind is asked for its password', async () => {
+  const screen = await openScreen();
+  await screen.settle();
+  await db.update(wallets).set({ ext: {} });
+  screen.login();
+  expect(await screen.settle()).toMatchObject({
+    credentialModalOpen: true,
+    credentialKind: 'password',
+  });
+  screen.leave();
+});
+
 test('a text that would sign a stranger’s device in is not signed', async () => {
   const screen = await openScreen();
   await screen.settle();

@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent } from 'react';
 import { runAt } from '@/platform/clock/runAt';
 
 /** The market lives by this clock, all year round. */
-const UTC_PLUS_8_MS = 8 * 60 * 60_000;
+export const UTC_PLUS_8_MS = 8 * 60 * 60_000;
 
 const TEXT_LENGTHS = { minute: 16, second: 19 } as const;
 

@@ -1,0 +1,35 @@
+/**
+ * The page that draws the candles, in a web view of its own. The app calls `setTicketChart` and hears
+ * "ready", "error" and "select". `npm run chart-page` makes assets/ticket-chart.html of it.
+ */
+import type { ChartPageMessage } from '../chartPageMessage';
+import type { FinancialChartPayload } from '../financialChartPayload';
+import { createCandleChart } from './createCandleChart';
+
+declare global {
+  interface Window {
+    ReactNativeWebView?: { postMessage(text: string): void };
+    setTicketChart(payload: FinancialChartPayload): void;
+  }
+}
+
+const tell = (message: ChartPageMessage) =>
+  window.ReactNativeWebView?.postMessage(JSON.stringify(message));
+
+function orTell<Input extends unknown[]>(work: (...input: Input) => void) {
+  return (...input: Input) => {
+    try {
+      work(...input);
+    } catch {
+      tell({ type: 'error' });
+    }
+  };
+}
+
+orTell(() => {
+  const chart = createCandleChart(document.body, (scope, time) =>
+    tell({ type: 'select', scope, time }),
+  );
+  window.setTicketChart = orTell(chart.draw);
+  tell({ type: 'ready' });
+})();
