@@ -15,8 +15,11 @@ export async function steps(app: AppUnderTest): Promise<void> {
   await open('/config/messages');
   await unread.waitFor();
   await context.setOffline(true);
+  const refused = page.waitForEvent('requestfailed', (request) =>
+    request.url().includes(READ_WELCOME),
+  );
   await welcome.click();
-  await unread.waitFor({ state: 'detached' });
+  await refused;
   await unread.waitFor();
   await context.setOffline(false);
   standin.faults.add({ path: READ_WELCOME, loseAnswer: true, times: 1 });
