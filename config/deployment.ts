@@ -208,6 +208,11 @@ export const FAVICON_ORIGIN = setting(
   process.env.EXPO_PUBLIC_FAVICON_ORIGIN,
   'https://favicons.example',
 );
+/** The maker of the charts' drawing library, whose licence asks for a link to it. */
+export const CHART_MAKER_HOST = setting(
+  process.env.EXPO_PUBLIC_CHART_MAKER_HOST,
+  'www.tradingview.com',
+);
 /** Nine characters that the maker's dapps expect in the hash by which they know this app. */
 export const THOREL_DAPP_PASS = setting(process.env.EXPO_PUBLIC_THOREL_DAPP_PASS, 'dapp-pass');
 

@@ -1,1 +1,6 @@
-export { ScreenNotThereYet as TicketTradeScreen } from '@/ui/placeholder/ScreenNotThereYet';
+import { TicketMarketScreen } from './TicketMarketScreen';
+
+/** The market as a page of its own. */
+export function TicketTradeScreen() {
+  return <TicketMarketScreen />;
+}

@@ -1,16 +1,9 @@
 import '../../tools/standin/startStandinForApp';
-import { privateKeyToAccount } from 'viem/accounts';
-import { ensureSession } from '@/api/wallet-core/session';
-import { registerWallet } from '@/api/wallet-core/walletRegistry';
 import { getAppApiBaseUrl } from '@/config/environment';
 import type { Standin } from '../../tools/standin/startStandin';
 import { startStandinForApp } from '../../tools/standin/startStandinForApp';
 import { fetchTicketAssetActivities, fetchTicketAssetSummary } from './assets/fetchTicketAssets';
-import {
-  completeTicketFundsLogin,
-  requestTicketFundsChallenge,
-  resumeTicketFundsSession,
-} from './funds/ticketFundsLogin';
+import { readTicketMarketStream } from './market/readTicketMarketStream';
 import {
   amendTicketOrder,
   cancelTicketOrder,
@@ -22,26 +15,18 @@ import {
   fetchTicketTradingAccount,
   lookupTicketOrderByRequestKey,
 } from './market/ticketMarketClient';
+import { ticketCancelBatchClient } from './orders/changes/ticketCancelBatchClient';
 import { TICKET_CANDLE_INTERVALS } from './shared/candles';
+import { signIn } from './testing/signIn';
 
 const ALL = { view: 'all', side: 'all', type: 'all' } as const;
-const owner = privateKeyToAccount(`0x${'ab'.repeat(32)}`);
 const baseUrl = getAppApiBaseUrl();
 let standin: Standin;
 let token: string;
 
 beforeAll(async () => {
   standin = await startStandinForApp();
-  const address = owner.address.toLowerCase();
-  const wallet = await registerWallet({ name: 'Mine', source: 'created', address });
-  const id = wallet.addresses[0]?.id ?? '';
-  const device = await ensureSession();
-  const scope = { baseUrl, address, requireCurrent: () => {} };
-  expect(await resumeTicketFundsSession(scope, device, id)).toBeNull();
-  const challenge = await requestTicketFundsChallenge(scope, device, id);
-  const signature = await owner.signMessage({ message: challenge.message });
-  token = (await completeTicketFundsLogin(scope, device, challenge, signature)).accessToken;
-  expect(await resumeTicketFundsSession(scope, device, id)).toMatchObject({ address });
+  token = (await signIn()).accessToken;
 });
 afterAll(() => standin.close());
 
@@ -76,4 +61,38 @@ test('a waiting order is amended and cancelled', async () => {
   const amended = await amendTicketOrder(baseUrl, token, order?.id ?? '', price, key);
   expect(await lookupTicketOrderByRequestKey(baseUrl, token, key)).toEqual(amended);
   expect(await cancelTicketOrder(baseUrl, token, amended.id)).toMatchObject({ status: 'canceled' });
+});
+
+test('a batch cancels its orders page by page, but for those that got lost', async () => {
+  standin.ticket.placeOrders({ count: 25, side: 'buy' });
+  standin.conditions.ticket.lostOrders = 1;
+  const { prepare, execute, fetch: read } = ticketCancelBatchClient(baseUrl, token);
+  const intent = { batchId: 'cb-12345', side: 'buy', after: '', confirmed: true } as const;
+  expect(await prepare(intent)).toMatchObject({ summary: { active: 24, unavailable: 1 } });
+  const { nextCursor } = await execute(intent);
+  expect(await execute({ ...intent, after: nextCursor ?? '' })).toMatchObject({
+    summary: { canceled: 24, unavailable: 1 },
+    nextCursor: null,
+  });
+  standin.conditions.ticket.lostOrders = 0;
+  expect(await read(intent)).toMatchObject({ summary: { active: 1 } });
+});
+
+test('the market is followed until the phone or the service ends it', async () => {
+  const stop = new AbortController();
+  const prices: unknown[] = [];
+  const read = () =>
+    readTicketMarketStream({
+      ...{ baseUrl, accessToken: token, interval: '15m', signal: stop.signal },
+      onSnapshot({ market }) {
+        prices.push(market.quote?.lastPrice);
+        standin.conditions.ticket.price = '15.55';
+        if (prices.at(-1) === '15.55') stop.abort();
+      },
+    });
+  standin.conditions.ticket.stream = 'fails';
+  await expect(read()).rejects.toThrow('Ticket market snapshot unavailable');
+  standin.conditions.ticket.stream = 'live';
+  await expect(read()).rejects.toThrow('Ticket stream aborted');
+  while (standin.ticket.read().openStreams) await new Promise((wait) => setTimeout(wait, 50));
 });

@@ -19,6 +19,7 @@ interface NumericProps
     | 'ellipsizeMode'
     | 'adjustsFontSizeToFit'
     | 'minimumFontScale'
+    | 'selectable'
     | 'testID'
   > {
   text: string;

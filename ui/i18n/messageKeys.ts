@@ -45,6 +45,7 @@ import type { ticketOrderMessages } from './messages/ticketOrder';
 import type { ticketPlacementMessages } from './messages/ticketPlacement';
 import type { ticketRecordsMessages } from './messages/ticketRecords';
 import type { ticketTradeMessages } from './messages/ticketTrade';
+import type { ticketTransferMessages } from './messages/ticketTransfer';
 import type { tokensMessages } from './messages/tokens';
 import type { transferSheetMessages } from './messages/transferSheet';
 import type { trustedPagesMessages } from './messages/trustedPages';
@@ -106,6 +107,7 @@ type MessageTables =
   | typeof ticketPlacementMessages
   | typeof ticketRecordsMessages
   | typeof ticketTradeMessages
+  | typeof ticketTransferMessages
   | typeof tokensMessages
   | typeof transferSheetMessages
   | typeof trustedPagesMessages

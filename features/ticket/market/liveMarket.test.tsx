@@ -21,10 +21,13 @@ const funds: TicketFunds = {
   scopeForCurrent: () => ({ baseUrl: '', address: '', requireCurrent: () => {} }),
 };
 
+type Piece = { done: boolean; value?: Uint8Array };
+
 /** The service as the test wants it. */
 const service = { session: 'open', price: '2.00', second: 0, broken: '' };
-let streams: ReadableStreamDefaultController<Uint8Array>[];
+let give: (piece: Piece) => void;
 let openStreams: number;
+let streamCount: number;
 let market: TicketMarketQuery;
 let trading: TicketTradingData;
 let agreement: string;
@@ -62,20 +65,25 @@ function answer(url: string, { signal }: RequestInit): Response {
   const name = /ticket-market\/(\w+)/.exec(url)?.[1] ?? '';
   if (name === service.broken) return new Response(null, { status: 503 });
   if (name !== 'stream') return Response.json({ success: true, data: answers[name]?.() });
-  const body = new ReadableStream<Uint8Array>({
-    start: (stream) => {
-      streams.push(stream);
-      openStreams += 1;
-      signal?.addEventListener('abort', () => {
-        openStreams -= 1;
-        stream.error(new Error('aborted'));
-      });
-    },
-  });
-  return new Response(body, { headers: { 'content-type': 'text/event-stream' } });
+  const response = new Response(null, { headers: { 'content-type': 'text/event-stream' } });
+  return Object.defineProperty(response, 'body', { value: { getReader: () => openBody(signal) } });
 }
 
-/** In steps, since bodies are read in turns of their own. */
+/** Pieces come as the test gives them: real bodies don't keep to the test's clock. */
+function openBody(signal: RequestInit['signal']) {
+  openStreams += 1;
+  signal?.addEventListener('abort', () => {
+    openStreams -= 1;
+  });
+  const read = () =>
+    new Promise<Piece>((resolve, reject) => {
+      give = resolve;
+      signal?.addEventListener('abort', () => reject(new Error('aborted')));
+    });
+  streamCount += 1;
+  return { read };
+}
+
 const pass = (seconds: number) =>
   act(async () => {
     for (let step = 0; step < 10; step += 1) await jest.advanceTimersByTimeAsync(seconds * 100);
@@ -85,7 +93,8 @@ const pass = (seconds: number) =>
 async function tell() {
   service.second += 1;
   const data = JSON.stringify({ revision: '1', candles: candles(), market: snapshot() });
-  streams.at(-1)?.enqueue(new TextEncoder().encode(`event: snapshot\ndata: ${data}\n\n`));
+  const value = new TextEncoder().encode(`event: snapshot\ndata: ${data}\n\n`);
+  give({ done: false, value });
   await pass(0);
 }
 
@@ -116,8 +125,8 @@ async function open() {
 
 beforeEach(() => {
   Object.assign(service, { session: 'open', price: '2.00', second: 0, broken: '' });
-  streams = [];
   openStreams = 0;
+  streamCount = 0;
   jest.mocked(captureError).mockClear();
   resetHttp();
   setHttpHandler(answer);
@@ -160,11 +169,11 @@ test('account and records are read again when the market has moved, not when tim
 test('a stream that breaks off is told and opened again', async () => {
   await open();
   await tell();
-  streams.at(-1)?.close();
+  give({ done: true });
   await pass(0.9);
-  expect([market.error?.message, streams.length]).toEqual(['Ticket stream closed', 1]);
+  expect([market.error?.message, streamCount]).toEqual(['Ticket stream closed', 1]);
   await pass(0.7);
-  expect(streams).toHaveLength(2);
+  expect(streamCount).toBe(2);
   await tell();
   expect(market.isError).toBe(false);
   expect(captureError).toHaveBeenCalledTimes(1);

@@ -145,10 +145,9 @@ function useMarketStream(
     const stop = start();
     return () => {
       stop();
-      require('fs').writeSync(1, 'STOP\n'); setError(null);
+      setError(null);
     };
   }, [streamKey]);
-  require('fs').writeSync(1, 'RENDER ' + String(error) + streamKey + '\n');
   return error;
 }
 

@@ -2,7 +2,7 @@
  * The page that draws the candles, in a web view of its own. The app calls `setTicketChart` and hears
  * "ready", "error" and "select". `npm run chart-page` makes assets/ticket-chart.html of it.
  */
-import type { ChartPageMessage } from '../chartPageMessage';
+import type { ChartPageMessage } from '../chartPageMessages';
 import type { FinancialChartPayload } from '../financialChartPayload';
 import { createCandleChart } from './createCandleChart';
 
@@ -27,9 +27,9 @@ function orTell<Input extends unknown[]>(work: (...input: Input) => void) {
 }
 
 orTell(() => {
-  const chart = createCandleChart(document.body, (scope, time) =>
+  const draw = createCandleChart(document.body, (scope, time) =>
     tell({ type: 'select', scope, time }),
   );
-  window.setTicketChart = orTell(chart.draw);
+  window.setTicketChart = orTell(draw);
   tell({ type: 'ready' });
 })();

@@ -1,0 +1,139 @@
+import type { Hex } from 'viem';
+import { requireEvmNonceClear } from '@/wallet/evm/requireEvmNonceClear';
+import { openPaymentNode } from '@/wallet/payments/paymentNode';
+import {
+  type ReservedPaymentTerms,
+  toUnsignedTransaction,
+} from '@/wallet/payments/paymentTransaction';
+import {
+  broadcastSignedPayment,
+  readSignedPayment,
+  type SignedPayment,
+  signedPaymentKey,
+  storeSignedPayment,
+} from '@/wallet/payments/signedPayments';
+import {
+  type PaymentAuthentication,
+  unlockPaymentSigner,
+} from '@/wallet/payments/unlockPaymentSigner';
+import { releaseDepositNonce, reserveDepositNonce } from './depositNonces';
+import { inDepositTurn } from './inDepositTurn';
+import {
+  type PlatformUSDTDepositIntent,
+  type PlatformUSDTDepositPermit,
+  platformUSDTDepositIntent,
+  requirePlatformUSDTDepositPermit,
+} from './platformUSDTDepositIntent';
+import { checkPlatformUSDTDepositFunds, USDT_DEPOSIT } from './platformUSDTDepositQuote';
+import type { PlatformUSDTFundingScope } from './platformUSDTFundingClient';
+import type { PlatformUSDTFundingRecord } from './platformUSDTFundingRecords';
+
+interface SigningRequest {
+  scope: PlatformUSDTFundingScope;
+  record: PlatformUSDTFundingRecord;
+  /** Of the quote. */
+  terms: ReservedPaymentTerms;
+  permit: PlatformUSDTDepositPermit;
+  authentication: PaymentAuthentication;
+}
+
+/**
+ * Signs a deposit and stores it, but sends nothing: first the service must bind the hash. What was
+ * signed before comes back as it is, and no key is opened. The caller holds the send lock.
+ */
+export async function signPlatformUSDTDeposit(request: SigningRequest): Promise<{ txHash: Hex }> {
+  const scope = { ...request.scope };
+  const record = { ...request.record };
+  const terms = { ...request.terms };
+  const intent = platformUSDTDepositIntent(record, scope.address);
+  return inDepositTurn(async () => {
+    const earlier = await readStored(scope, record, intent);
+    if (earlier) return { txHash: earlier.txHash };
+    if (record.txHash || record.status === 'submitted') {
+      throw new Error('TICKET_USDT_DEPOSIT_ALREADY_SUBMITTED');
+    }
+    const txHash = await signNewDeposit({ ...request, scope, record, terms }, intent);
+    scope.requireCurrent();
+    return { txHash };
+  });
+}
+
+/** Sends the signed deposit, if its hash is the one that the service has bound. */
+export async function broadcastPlatformUSDTDeposit(
+  scope: PlatformUSDTFundingScope,
+  record: PlatformUSDTFundingRecord,
+): Promise<{ txHash: Hex }> {
+  const { status, txHash } = record;
+  scope.requireCurrent();
+  if (status !== 'submitted' || !txHash) throw notBound();
+  const intent = platformUSDTDepositIntent(record, scope.address);
+  return inDepositTurn(async () => {
+    const payment = await readStored(scope, record, intent);
+    if (payment?.txHash !== txHash) throw notBound();
+    const { chainId } = intent;
+    const { requireCurrent } = scope;
+    const node = await openPaymentNode(USDT_DEPOSIT, { chainId, requireCurrent });
+    await broadcastSignedPayment(USDT_DEPOSIT, node, payment);
+    return { txHash };
+  });
+}
+
+async function signNewDeposit(
+  { scope, record, terms, permit, authentication }: SigningRequest,
+  intent: PlatformUSDTDepositIntent,
+): Promise<Hex> {
+  const { chainId, from } = intent;
+  const { transferNo } = record;
+  const requireReady = () => {
+    scope.requireCurrent();
+    requirePlatformUSDTDepositPermit(permit, intent);
+  };
+  const signer = await unlockPaymentSigner(USDT_DEPOSIT, scope, authentication, requireReady);
+  requireReady();
+  const unsigned = toUnsignedTransaction(USDT_DEPOSIT, intent, terms);
+  const node = await openPaymentNode(USDT_DEPOSIT, { chainId, requireCurrent: requireReady });
+  await requireEvmNonceClear(node.client, from, terms.nonce);
+  requireReady();
+  await checkPlatformUSDTDepositFunds(node, intent, terms);
+  requireReady();
+
+  const nonce = await reserveDepositNonce(intent, transferNo, terms.nonce, scope.requireCurrent);
+  const sign = async () => {
+    requireReady();
+    await requireEvmNonceClear(node.client, from, nonce);
+    requireReady();
+    return signer.sign({ ...unsigned, nonce });
+  };
+  try {
+    const signed = await sign().catch(failAsUnsigned);
+    return await storeSignedPayment(USDT_DEPOSIT, itemKey(scope, record), intent, signed);
+  } catch (error) {
+    await releaseDepositNonce(intent, transferNo, nonce);
+    scope.requireCurrent();
+    throw error;
+  }
+}
+
+function failAsUnsigned(cause: unknown): never {
+  if (cause instanceof Error && cause.message.startsWith('RECOVERY_NONCE_')) throw cause;
+  throw new Error('TICKET_USDT_DEPOSIT_SIGNING_FAILED', { cause });
+}
+
+async function readStored(
+  scope: PlatformUSDTFundingScope,
+  record: PlatformUSDTFundingRecord,
+  intent: PlatformUSDTDepositIntent,
+): Promise<SignedPayment | null> {
+  scope.requireCurrent();
+  const payment = await readSignedPayment(USDT_DEPOSIT, itemKey(scope, record), intent);
+  scope.requireCurrent();
+  return payment;
+}
+
+function itemKey(scope: PlatformUSDTFundingScope, { transferNo }: PlatformUSDTFundingRecord) {
+  return signedPaymentKey(USDT_DEPOSIT, 'ticket_usdt_deposit_v1_', scope, transferNo);
+}
+
+function notBound(): Error {
+  return new Error('TICKET_USDT_DEPOSIT_NOT_BOUND');
+}

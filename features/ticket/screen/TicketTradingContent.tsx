@@ -1,0 +1,81 @@
+import { RefreshControl } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { getFloatingTabBarContentInset } from '@/frame/tabs/floatingTabBarInset';
+import { useT } from '@/ui/i18n/t';
+import { getSystemBottomInset } from '@/ui/sheet/bottomInsets';
+import { Text } from '@/ui/text/Text';
+import { Box } from '@/ui/toolkit/Box';
+import { KeyboardAwareScrollView } from '@/ui/toolkit/keyboard';
+import { TicketMarketChart } from '../chart/TicketMarketChart';
+import { TicketMarketStatusBanner } from '../shared/TicketMarketStatusBanner';
+import { useTicketMarketTheme } from '../shared/useTicketMarketTheme';
+import { TicketFundsAccess } from '../TicketFundsAccess';
+import type { TicketFundsController } from '../useTicketFundsSession';
+import { TicketOrderWorkspace } from './TicketOrderWorkspace';
+import { TicketQuote } from './TicketQuote';
+import { TicketTradingHeader } from './TicketTradingHeader';
+import { useTicketTrading } from './useTicketTrading';
+
+interface TicketTradingContentProps {
+  funds: TicketFundsController;
+  embedded: boolean;
+}
+
+export function TicketTradingContent({ funds, embedded }: TicketTradingContentProps) {
+  const t = useT();
+  const palette = useTicketMarketTheme();
+  const { bottom } = useSafeAreaInsets();
+  const { interval, setInterval, market, trading, refresh, workspace } = useTicketTrading(funds);
+  const snapshot = market.data?.market;
+  return (
+    <Box className="flex-1" style={{ backgroundColor: palette.page }}>
+      <TicketTradingHeader showBack={!embedded} session={snapshot?.session} />
+      <TicketMarketStatusBanner
+        session={snapshot?.session}
+        unavailable={market.isError}
+        loading={market.enabled && market.isPending}
+      />
+      <TicketFundsAccess
+        compact
+        controller={funds}
+        balanceUnavailable={trading.account.isError}
+        onRetryBalance={() => void trading.account.refetch()}
+      />
+      <KeyboardAwareScrollView
+        className="flex-1"
+        bottomOffset={24}
+        keyboardShouldPersistTaps="handled"
+        keyboardDismissMode="on-drag"
+        contentContainerClassName="gap-[10px] px-[12px] pt-[10px]"
+        contentContainerStyle={{
+          paddingBottom: embedded
+            ? getFloatingTabBarContentInset(bottom)
+            : getSystemBottomInset(bottom) + 24,
+        }}
+        refreshControl={
+          <RefreshControl
+            colors={[palette.accent]}
+            tintColor={palette.accent}
+            refreshing={market.isFetching && !market.isPending}
+            onRefresh={refresh}
+          />
+        }
+      >
+        {funds.status === 'noFundsAccount' ? (
+          <Text size="sm" style={{ color: palette.secondary }}>
+            {t('ticketFunds.noFundsAccount')}
+          </Text>
+        ) : null}
+        <TicketQuote market={market.authenticated ? snapshot : undefined} />
+        <TicketMarketChart
+          key={funds.scopeKey}
+          accountScope={funds.scopeKey}
+          query={market}
+          interval={interval}
+          onIntervalChange={setInterval}
+        />
+        <TicketOrderWorkspace funds={funds} {...workspace} />
+      </KeyboardAwareScrollView>
+    </Box>
+  );
+}

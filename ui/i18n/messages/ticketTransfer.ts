@@ -1,0 +1,88 @@
+import { defineMessages } from '../defineMessages';
+
+export const ticketTransferMessages = defineMessages({
+  'ticketTransfer.submitError': {
+    'zh-Hans': '划转未完成，请稍后重试',
+    'zh-Hant': '劃轉未完成，請稍後重試',
+    en: 'The transfer was not completed. Try again later.',
+    vi: 'Chưa hoàn tất việc chuyển. Hãy thử lại sau.',
+    th: 'โอนไม่สำเร็จ ลองอีกครั้งในภายหลัง',
+  },
+  'ticketTransfer.errors.session': {
+    'zh-Hans': '登录已过期，请重新验证',
+    'zh-Hant': '登入已過期，請重新驗證',
+    en: 'Your session has expired. Verify your wallet again.',
+    vi: 'Phiên đăng nhập đã hết hạn. Hãy xác minh lại ví.',
+    th: 'เซสชันหมดอายุแล้ว โปรดยืนยันกระเป๋าอีกครั้ง',
+  },
+  'ticketTransfer.errors.service': {
+    'zh-Hans': '服务暂时不可用，请稍后重试',
+    'zh-Hant': '服務暫時無法使用，請稍後重試',
+    en: 'The service is not available right now. Try again later.',
+    vi: 'Dịch vụ tạm thời không khả dụng. Hãy thử lại sau.',
+    th: 'บริการไม่พร้อมใช้งานชั่วคราว ลองอีกครั้งในภายหลัง',
+  },
+  'ticketTransfer.errors.gas': {
+    'zh-Hans': '钱包余额不足以支付网络费',
+    'zh-Hant': '錢包餘額不足以支付網路費',
+    en: 'Your wallet does not have enough for the network fee.',
+    vi: 'Ví không đủ để trả phí mạng.',
+    th: 'ยอดในกระเป๋าไม่พอจ่ายค่าธรรมเนียมเครือข่าย',
+  },
+  'ticketTransfer.errors.balance': {
+    'zh-Hans': '钱包中的 USDT 不足',
+    'zh-Hant': '錢包中的 USDT 不足',
+    en: 'Your wallet does not have enough USDT.',
+    vi: 'Ví không đủ USDT.',
+    th: 'USDT ในกระเป๋าไม่พอ',
+  },
+  'ticketTransfer.errors.network': {
+    'zh-Hans': '无法连接区块链网络，请稍后重试',
+    'zh-Hant': '無法連線區塊鏈網路，請稍後重試',
+    en: 'The blockchain network cannot be reached. Try again later.',
+    vi: 'Không kết nối được mạng blockchain. Hãy thử lại sau.',
+    th: 'เชื่อมต่อเครือข่ายบล็อกเชนไม่ได้ ลองอีกครั้งในภายหลัง',
+  },
+  'ticketTransfer.errors.broadcast': {
+    'zh-Hans': '暂时无法确认付款是否已发出。请勿重新充值，从未完成的划转中继续即可，不会重复付款。',
+    'zh-Hant': '暫時無法確認付款是否已送出。請勿重新儲值，從未完成的劃轉繼續即可，不會重複付款。',
+    en: 'It is not clear yet whether the payment was sent. Do not start a new deposit: continue the unfinished one. You will not pay twice.',
+    vi: 'Chưa rõ khoản thanh toán đã được gửi hay chưa. Đừng tạo lệnh nạp mới: hãy tiếp tục lệnh còn dang dở. Bạn sẽ không trả hai lần.',
+    th: 'ยังไม่แน่ชัดว่าส่งการชำระเงินแล้วหรือไม่ อย่าเริ่มฝากใหม่ ให้ทำรายการที่ค้างไว้ต่อ คุณจะไม่ถูกเก็บเงินซ้ำ',
+  },
+  'ticketTransfer.errors.quote': {
+    'zh-Hans': '费用或余额已变化，请重新确认',
+    'zh-Hant': '費用或餘額已變更，請重新確認',
+    en: 'The fee or your balance has changed. Check the transfer again.',
+    vi: 'Phí hoặc số dư đã thay đổi. Hãy kiểm tra lại lệnh chuyển.',
+    th: 'ค่าธรรมเนียมหรือยอดเงินเปลี่ยนไป โปรดตรวจสอบการโอนอีกครั้ง',
+  },
+  'ticketTransfer.errors.canceled': {
+    'zh-Hans': '已取消验证，未付款',
+    'zh-Hant': '已取消驗證，未付款',
+    en: 'Verification was cancelled. Nothing was paid.',
+    vi: 'Đã hủy xác minh. Chưa có khoản nào được trả.',
+    th: 'ยกเลิกการยืนยันแล้ว ยังไม่มีการจ่ายเงิน',
+  },
+  'ticketTransfer.errors.credential': {
+    'zh-Hans': '密码错误，请重试',
+    'zh-Hant': '密碼錯誤，請重試',
+    en: 'Wrong password. Try again.',
+    vi: 'Sai mật khẩu. Hãy thử lại.',
+    th: 'รหัสผ่านไม่ถูกต้อง ลองอีกครั้ง',
+  },
+  'ticketTransfer.errors.wallet': {
+    'zh-Hans': '此钱包无法签署付款',
+    'zh-Hant': '此錢包無法簽署付款',
+    en: 'This wallet cannot sign payments.',
+    vi: 'Ví này không thể ký thanh toán.',
+    th: 'กระเป๋านี้ลงนามการชำระเงินไม่ได้',
+  },
+  'ticketTransfer.errors.storage': {
+    'zh-Hans': '本机保存的划转记录无法读取或保存',
+    'zh-Hant': '本機儲存的劃轉紀錄無法讀取或儲存',
+    en: 'The transfer could not be read from or saved on this device.',
+    vi: 'Không thể đọc hoặc lưu lệnh chuyển trên thiết bị này.',
+    th: 'อ่านหรือบันทึกรายการโอนบนเครื่องนี้ไม่ได้',
+  },
+});

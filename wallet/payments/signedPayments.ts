@@ -1,0 +1,132 @@
+import {
+  type Hex,
+  keccak256,
+  parseTransaction,
+  recoverTransactionAddress,
+  stringToBytes,
+  type TransactionSerialized,
+} from 'viem';
+import { isRecord } from '@/api/isRecord';
+import { secureStore } from '@/platform/secure-store/secureStore';
+import { sendSignedTransaction } from '@/wallet/evm/sendSignedTransaction';
+import { paymentError } from './paymentError';
+import type { PaymentNode } from './paymentNode';
+import type { PaymentIntent } from './paymentTransaction';
+
+/** Whose payment it is: the order's service, the user there, and the account that pays. */
+export interface SignedPaymentOwner {
+  baseUrl: string;
+  /** A positive whole number, or the text of one: the two are different users. */
+  userId: number | string;
+  walletId: string;
+  accountId: string;
+}
+
+/**
+ * What is stored before anything is sent, and stays for good: whoever comes back after an
+ * interruption sends these very bytes and never signs again.
+ */
+export interface SignedPayment {
+  version: 1;
+  /** Of the intent. */
+  fingerprint: Hex;
+  rawTransaction: Hex;
+  txHash: Hex;
+}
+
+/** Where a payment is stored: one item for each `id` of an owner. */
+export function signedPaymentKey(
+  family: string,
+  prefix: string,
+  { baseUrl, userId, walletId, accountId }: SignedPaymentOwner,
+  id: string,
+): string {
+  const url = URL.canParse(baseUrl) ? new URL(baseUrl) : null;
+  const isValid =
+    url !== null &&
+    /^https?:$/.test(url.protocol) &&
+    url.username + url.password === '' &&
+    !/[?#]/.test(baseUrl) &&
+    /^[1-9]\d{0,19}$/.test(String(userId)) &&
+    (typeof userId === 'string' || Number.isSafeInteger(userId)) &&
+    walletId !== '' &&
+    accountId !== '';
+  if (!isValid) throw paymentError(family, 'SCOPE_INVALID');
+  const owner = JSON.stringify([url.href.replace(/\/+$/, ''), userId, id]);
+  return prefix + keccak256(stringToBytes(owner)).slice(2);
+}
+
+/** Lets only the very payment through that the intent describes, signed by its payer. */
+export async function readSignedPayment(
+  family: string,
+  key: string,
+  intent: PaymentIntent,
+): Promise<SignedPayment | null> {
+  const text = await secureStore.get(key);
+  if (text === null) return null;
+  try {
+    const payment = parseSignedPayment(text, intent);
+    if (!(await isPaymentOf(intent, payment))) throw new Error('Invalid saved transaction');
+    return payment;
+  } catch (cause) {
+    throw paymentError(family, 'STORAGE_INVALID', cause);
+  }
+}
+
+/** Resolves with the transaction's hash once the payment can be read back. */
+export async function storeSignedPayment(
+  family: string,
+  key: string,
+  intent: PaymentIntent,
+  rawTransaction: Hex,
+): Promise<Hex> {
+  const txHash = keccak256(rawTransaction);
+  const { fingerprint } = intent;
+  const payment: SignedPayment = { version: 1, fingerprint, rawTransaction, txHash };
+  await secureStore.set(key, JSON.stringify(payment));
+  const stored = await readSignedPayment(family, key, intent);
+  if (stored?.rawTransaction !== rawTransaction) throw paymentError(family, 'PERSIST_FAILED');
+  return txHash;
+}
+
+/**
+ * Sends the stored bytes, as often as it takes. Only when the node has them it is certain that the
+ * payment is on its way; whether the app still shows it plays no part in that.
+ */
+export async function broadcastSignedPayment(
+  family: string,
+  { client }: PaymentNode,
+  { rawTransaction }: SignedPayment,
+): Promise<void> {
+  const outcome = await sendSignedTransaction(client, rawTransaction).catch((cause) => {
+    throw paymentError(family, 'BROADCAST_UNKNOWN', cause);
+  });
+  if (outcome !== 'sent') throw paymentError(family, 'BROADCAST_UNKNOWN');
+}
+
+function parseSignedPayment(text: string, { fingerprint }: PaymentIntent): SignedPayment {
+  const payment: unknown = JSON.parse(text);
+  if (isRecord(payment) && payment.version === 1 && payment.fingerprint === fingerprint) {
+    const { rawTransaction, txHash } = payment;
+    if (isHex(rawTransaction) && keccak256(rawTransaction) === txHash) {
+      return { version: 1, fingerprint, rawTransaction, txHash };
+    }
+  }
+  throw new Error('Invalid saved payment');
+}
+
+async function isPaymentOf(intent: PaymentIntent, { rawTransaction }: SignedPayment) {
+  const { chainId, to, data, value = 0n } = parseTransaction(rawTransaction);
+  const serializedTransaction = rawTransaction as TransactionSerialized;
+  return (
+    chainId === intent.chainId &&
+    to?.toLowerCase() === intent.to.toLowerCase() &&
+    data === intent.data &&
+    value === intent.value &&
+    (await recoverTransactionAddress({ serializedTransaction })) === intent.from
+  );
+}
+
+function isHex(value: unknown): value is Hex {
+  return typeof value === 'string' && /^0x[\da-f]+$/i.test(value);
+}
