@@ -2,7 +2,7 @@ import '@/ui/i18n/messages/ticketOrder';
 import '@/ui/i18n/messages/ticketTrade';
 import Minus from 'lucide-react-native/icons/minus';
 import Plus from 'lucide-react-native/icons/plus';
-import { StyleSheet } from 'react-native';
+import { StyleSheet, type ViewStyle } from 'react-native';
 import { useT } from '@/ui/i18n/t';
 import { useFontScale } from '@/ui/text/fontContexts';
 import { Text } from '@/ui/text/Text';
@@ -33,7 +33,8 @@ export function TicketOrderInput(props: TicketOrderInputProps) {
   const t = useT();
   const scale = useFontScale();
   const label = props.label ?? t(`ticketTrade.${field}`);
-  const stepWidth = compact ? 32 : 48;
+  const captionSpace = compact ? 14 * scale : 0;
+  const stepStyle = { width: compact ? 32 : 48, paddingTop: captionSpace };
   return (
     <Box className="gap-[6px]">
       {compact ? null : (
@@ -46,36 +47,38 @@ export function TicketOrderInput(props: TicketOrderInputProps) {
         <StepButton
           icon={Minus}
           label={stepLabels?.decrease ?? t(`ticketOrder.decrease_${field}`)}
-          width={stepWidth}
+          style={stepStyle}
           onPress={() => onStep(-1)}
         />
-        <Box className="min-w-0 flex-1">
-          {compact ? (
-            <Box aria-hidden className="flex-row justify-between gap-[4px] pt-[4px]">
-              <Caption className="shrink">{label}</Caption>
-              <Caption>{UNITS[field]}</Caption>
-            </Box>
-          ) : null}
-          <InputField
-            accessibilityLabel={label}
-            value={value}
-            onChangeText={onChange}
-            placeholder={t(`ticketOrder.${field}Placeholder`)}
-            keyboardType={KEYPADS[field]}
-            returnKeyType="done"
-            maxLength={MAX_LENGTH}
-            autoCorrect={false}
-            selectTextOnFocus
-            className={cn('px-0 py-0', compact ? 'text-left' : 'text-center')}
-            style={[styles.figure, { fontSize: compact ? 14 : 16 }]}
-          />
-        </Box>
+        <InputField
+          accessibilityLabel={label}
+          value={value}
+          onChangeText={onChange}
+          placeholder={t(`ticketOrder.${field}Placeholder`)}
+          keyboardType={KEYPADS[field]}
+          returnKeyType="done"
+          maxLength={MAX_LENGTH}
+          autoCorrect={false}
+          selectTextOnFocus
+          className={cn('px-0 py-0', compact ? 'text-left' : 'text-center')}
+          style={[styles.figure, { fontSize: compact ? 14 : 16, paddingTop: captionSpace }]}
+        />
         <StepButton
           icon={Plus}
           label={stepLabels?.increase ?? t(`ticketOrder.increase_${field}`)}
-          width={stepWidth}
+          style={stepStyle}
           onPress={() => onStep(1)}
         />
+        {compact ? (
+          <Box
+            aria-hidden
+            className="absolute inset-x-[10px] top-[4px] flex-row justify-between gap-[4px]"
+            pointerEvents="none"
+          >
+            <Caption className="shrink">{label}</Caption>
+            <Caption>{UNITS[field]}</Caption>
+          </Box>
+        ) : null}
       </Input>
     </Box>
   );
@@ -95,17 +98,17 @@ function Caption({ className, children }: { className?: string; children: string
 interface StepButtonProps {
   icon: IconGlyph;
   label: string;
-  width: number;
+  style: ViewStyle;
   onPress: () => void;
 }
 
-function StepButton({ icon, label, width, onPress }: StepButtonProps) {
+function StepButton({ icon, label, style, onPress }: StepButtonProps) {
   return (
     <Pressable
       accessibilityLabel={label}
       onPress={onPress}
       className="items-center justify-center active:opacity-60"
-      style={{ width }}
+      style={style}
     >
       <Icon as={icon} size="sm" className="text-fg-secondary" />
     </Pressable>

@@ -66,7 +66,12 @@ export function createCandleChart(container: HTMLElement, onSelect: OnSelect) {
     chart.applyOptions(buildOptions(payload));
     series.draw(payload, at);
     markPicked();
-    if (isNewView) chart.timeScale().resetTimeScale();
+    if (isNewView) {
+      // Only here: these options also move what the user has scrolled and zoomed.
+      const barSpacing = payload.fullscreen ? FULLSCREEN_CANDLE_WIDTH : CANDLE_WIDTH;
+      chart.timeScale().applyOptions({ barSpacing, rightOffset: END_GAP });
+      chart.timeScale().resetTimeScale();
+    }
   };
 }
 
@@ -87,8 +92,6 @@ function buildOptions(payload: FinancialChartPayload) {
     },
     timeScale: {
       borderColor: palette.grid,
-      barSpacing: fullscreen ? FULLSCREEN_CANDLE_WIDTH : CANDLE_WIDTH,
-      rightOffset: END_GAP,
       timeVisible: intraday,
       tickMarkFormatter: formatMark,
     },
