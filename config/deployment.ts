@@ -126,6 +126,34 @@ export const MARUDO_TOKEN_ADDRESS = setting(
   '0x0000000000000000000000000000000000007777',
 ).toLowerCase();
 
+// The stock service, run by a partner
+
+/** The only origin whose stock pages production builds open. */
+export const PELVASTRA_PRODUCTION_ORIGIN = setting(
+  process.env.EXPO_PUBLIC_PELVASTRA_ORIGIN,
+  'https://pelvastra.example',
+);
+export const PELVASTRA_TEST_H5_ORIGIN = setting(
+  process.env.EXPO_PUBLIC_PELVASTRA_TEST_ORIGIN,
+  'https://test.pelvastra.example',
+);
+/** What the test pages talk to. */
+export const PELVASTRA_TEST_API_ORIGIN = setting(
+  process.env.EXPO_PUBLIC_PELVASTRA_TEST_API_ORIGIN,
+  'https://api.test.pelvastra.example',
+);
+/** "1" runs stock trading against the test service, "0" doesn't; "dev" leaves it to development builds. */
+export const STOCK_TEST_SWITCH = setting(process.env.EXPO_PUBLIC_STOCK_TEST, '0');
+/** Production builds that offer stock trading to everybody, or to the users who get internal updates. */
+export const STANDALONE_STOCK_SWITCH = setting(process.env.EXPO_PUBLIC_STANDALONE_STOCKS, 'false');
+export const INTERNAL_STOCK_SWITCH = setting(process.env.EXPO_PUBLIC_INTERNAL_STOCKS, 'false');
+/** The app stores' listings, which the stock page links to. */
+export const GOOGLE_PLAY_HOST = setting(
+  process.env.EXPO_PUBLIC_GOOGLE_PLAY_HOST,
+  'play.google.com',
+);
+export const APP_STORE_HOST = setting(process.env.EXPO_PUBLIC_APP_STORE_HOST, 'apps.apple.com');
+
 // Outside services
 
 /** The token icons' static files, by network and contract. */

@@ -24,7 +24,7 @@ export async function steps(app: AppUnderTest): Promise<void> {
 
   await startWith({ messageCode: 'welcome' });
   await page.waitForURL('**/config/messages?messageCode=welcome');
-  await page.getByRole('button', { name: 'Back' }).click();
+  await page.getByRole('button', { name: 'Back', exact: true }).click();
   await page.waitForURL('**/home');
 
   const header = page.getByTestId('asset-home-fixed-wallet-header');

@@ -51,13 +51,17 @@ test('a refused permission takes an earlier registration back', async () => {
 });
 
 test('push turned off while the server is slow stays off when the late answer comes', async () => {
+  const { getClientRuntimeContext } = require('./clientRuntimeContext');
   const held = holdRegistration();
   const enabling = push.enablePushNotifications('0xa1');
   await held.arrived;
   await jest.advanceTimersByTimeAsync(12_000);
   expect(await enabling).toEqual({ permissionGranted: true, registered: false });
 
+  // A sync that began before still believes that push is on.
+  const context = await getClientRuntimeContext();
   await push.disablePushNotifications();
+  expect(await push.retryPushRegistration('0xa1', context)).toBe(false);
   await jest.advanceTimersByTimeAsync(0);
   held.release();
   await jest.advanceTimersByTimeAsync(0);

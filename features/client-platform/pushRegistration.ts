@@ -1,5 +1,6 @@
 import {
   ensureAndroidNotificationChannel,
+  isPushEnabledLocally,
   requestNotificationPermission,
   setPushEnabledLocally,
 } from '@/im/notificationAccess';
@@ -53,7 +54,8 @@ export async function retryPushRegistration(
 ): Promise<boolean> {
   if (!ensureAndroidPushAvailability()) return false;
   const context = known ?? (await getClientRuntimeContext());
-  if (context.notificationPermission !== 'granted' || !context.pushEnabled) return false;
+  // The switch may have been turned off since the context was read.
+  if (context.notificationPermission !== 'granted' || !isPushEnabledLocally()) return false;
   return registerPush(context, identity?.trim().toLowerCase() ?? '');
 }
 

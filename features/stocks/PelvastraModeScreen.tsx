@@ -1,1 +1,54 @@
-export { ScreenNotThereYet as PelvastraModeScreen } from '@/ui/placeholder/ScreenNotThereYet';
+import { Redirect, useIsFocused } from 'expo-router';
+import { lazy, Suspense, use, useEffect, useState } from 'react';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { scheduleIdleWork } from '@/im/scheduleIdleWork';
+import { goHome } from '@/ui/navigation/goHome';
+import { getSystemBottomInset } from '@/ui/sheet/bottomInsets';
+import { Box } from '@/ui/toolkit/Box';
+import { useAppLockStore } from '@/wallet/vault/appLockStore';
+import { hasStockBuildAccess, isPelvastraTestEnabled } from './stockBuild';
+import { PelvastraReturnToWalletContext, StockAccess, type StockAccessState } from './stockMode';
+
+const PelvastraScreen = lazy(async () => {
+  const { PelvastraScreen: Screen } = await import('./session/PelvastraScreen');
+  return { default: Screen };
+});
+
+/** The stock mode. Its tab is there from the start, hidden: what it shows loads after home stands. */
+export function PelvastraModeScreen() {
+  const isFocused = useIsFocused();
+  const { bottom } = useSafeAreaInsets();
+  const onExit = use(PelvastraReturnToWalletContext) ?? goHome;
+  const access = use(StockAccess);
+  const isLockKnown = useAppLockStore((lock) => lock.hasHydrated);
+  const isIdle = useIsIdle();
+  const isProduction = hasStockBuildAccess();
+
+  if (isProduction && (!isLockKnown || access === 'pending')) return null;
+  if (!canEnter(isProduction, access)) return isFocused ? <Redirect href="/home" /> : null;
+  if (!isFocused && !isIdle) return null;
+  return (
+    <Box
+      className="flex-1 bg-brand-page-bg"
+      style={{ paddingBottom: getSystemBottomInset(bottom) }}
+    >
+      <Suspense>
+        <PelvastraScreen
+          isProduction={isProduction}
+          canAccess={() => canEnter(isProduction, access)}
+          onExit={onExit}
+        />
+      </Suspense>
+    </Box>
+  );
+}
+
+function canEnter(isProduction: boolean, access: StockAccessState): boolean {
+  return isProduction ? access === 'allowed' && hasStockBuildAccess() : isPelvastraTestEnabled();
+}
+
+function useIsIdle(): boolean {
+  const [isIdle, setIsIdle] = useState(false);
+  useEffect(() => scheduleIdleWork(() => setIsIdle(true)), []);
+  return isIdle;
+}

@@ -1,11 +1,18 @@
 import { useState } from 'react';
-import { Animated, Platform, useWindowDimensions, type ViewStyle } from 'react-native';
+import {
+  Animated,
+  Platform,
+  StyleSheet,
+  useWindowDimensions,
+  View,
+  type ViewStyle,
+} from 'react-native';
 import { useFontScale } from '@/ui/text/fontContexts';
 import { Text } from '@/ui/text/Text';
-import { Box } from '@/ui/toolkit/Box';
-import { cn } from '@/ui/toolkit/cn';
 import { Icon, type IconGlyph } from '@/ui/toolkit/Icon';
 import { Pressable } from '@/ui/toolkit/Pressable';
+import { useTicketAssetDetailVisual } from './asset-views/useTicketAssetDetailVisual';
+import { useTicketTheme } from './shared/useTicketTheme';
 
 const TRACK_WIDTH = 60;
 /** The window that the sizes were drawn for. */
@@ -24,45 +31,44 @@ interface TicketAssetActionsProps {
   /** The actions share the width, and the row doesn't scroll. */
   equalWidth?: boolean;
   roundIcons?: boolean;
+  /** Shows how far the row scrolls. */
+  showScrollHint?: boolean;
   /** Between the row and the sides of the screen: it scrolls across. */
   sideGap?: number;
 }
 
-/** A row of actions that scrolls sideways, with a hint of how far. */
+/** A row of actions that scrolls sideways. */
 export function TicketAssetActions(props: TicketAssetActionsProps) {
-  const { actions, equalWidth = false, roundIcons = false, sideGap = 0 } = props;
+  const { actions, equalWidth = false, roundIcons = false, showScrollHint, sideGap = 0 } = props;
   const { width } = useWindowDimensions();
   const scale = Math.min(1, width / FULL_WINDOW);
   const buttonWidth = 70 * scale * useFontScale();
+  const gap = 12 * scale;
   const [viewport, setViewport] = useState(0);
-  const [content, setContent] = useState(0);
+  const [measured, setMeasured] = useState<number | null>(null);
   const [offset] = useState(() => new Animated.Value(0));
   const [onScroll] = useState(() =>
     Animated.event([{ nativeEvent: { contentOffset: { x: offset } } }], {
       useNativeDriver: Platform.OS !== 'web',
     }),
   );
-  const overflow = Math.max(1, content - viewport);
-  const thumbWidth =
-    viewport > 0 && content > viewport ? Math.max(12, (viewport / content) * TRACK_WIDTH) : 40;
-  const translateX = offset.interpolate({
-    inputRange: [0, overflow],
-    outputRange: [0, TRACK_WIDTH - thumbWidth],
-    extrapolate: 'clamp',
-  });
+  const content = measured ?? actions.length * (buttonWidth + gap) - gap;
+  const isOverflowing = viewport > 0 && content > viewport + 1;
   return (
-    <Box className="gap-[16px]">
+    <View style={styles.frame}>
       <Animated.ScrollView
         horizontal
         scrollEnabled={!equalWidth}
         showsHorizontalScrollIndicator={false}
         scrollEventThrottle={16}
         onScroll={onScroll}
-        onLayout={(event) => setViewport(event.nativeEvent.layout.width)}
-        onContentSizeChange={setContent}
+        onLayout={
+          showScrollHint ? (event) => setViewport(event.nativeEvent.layout.width) : undefined
+        }
+        onContentSizeChange={showScrollHint ? setMeasured : undefined}
         style={{ marginHorizontal: -sideGap }}
         contentContainerStyle={{
-          gap: 12 * scale,
+          gap,
           flexGrow: equalWidth ? 1 : 0,
           paddingHorizontal: sideGap,
         }}
@@ -72,23 +78,42 @@ export function TicketAssetActions(props: TicketAssetActionsProps) {
             key={key}
             {...action}
             isRound={roundIcons}
-            style={equalWidth ? { flex: 1 } : { width: buttonWidth }}
+            style={equalWidth ? styles.share : { width: buttonWidth }}
           />
         ))}
       </Animated.ScrollView>
-      {actions.length > 4 || content > viewport + 1 ? (
-        <Box
-          aria-hidden
-          className="h-[4px] self-center overflow-hidden rounded-full bg-brand-safety-card-border"
-          style={{ width: TRACK_WIDTH }}
-        >
-          <Animated.View
-            style={{ width: thumbWidth, height: 4, transform: [{ translateX }] }}
-            className="rounded-full bg-fg-primary"
-          />
-        </Box>
+      {showScrollHint && (actions.length > 4 || isOverflowing) ? (
+        <ScrollHint offset={offset} viewport={viewport} content={content} />
       ) : null}
-    </Box>
+    </View>
+  );
+}
+
+interface ScrollHintProps {
+  offset: Animated.Value;
+  viewport: number;
+  content: number;
+}
+
+/** Follows the row without a word to the rest of the page. */
+function ScrollHint({ offset, viewport, content }: ScrollHintProps) {
+  const { border, primary } = useTicketTheme();
+  const isScrolling = viewport > 0 && content > viewport;
+  const thumbWidth = isScrolling ? Math.max(12, (viewport / content) * TRACK_WIDTH) : 40;
+  const translateX = offset.interpolate({
+    inputRange: [0, Math.max(1, content - viewport)],
+    outputRange: [0, TRACK_WIDTH - thumbWidth],
+    extrapolate: 'clamp',
+  });
+  return (
+    <View aria-hidden style={[styles.track, { backgroundColor: border }]}>
+      <Animated.View
+        style={[
+          styles.thumb,
+          { width: thumbWidth, backgroundColor: primary, transform: [{ translateX }] },
+        ]}
+      />
+    </View>
   );
 }
 
@@ -99,25 +124,65 @@ interface ActionButtonProps extends Omit<TicketAssetAction, 'key'> {
 
 function ActionButton(props: ActionButtonProps) {
   const { label, icon, disabled, onPress, isRound, style } = props;
+  const theme = useTicketTheme();
+  const { quietBorder } = useTicketAssetDetailVisual();
   return (
     <Pressable
       accessibilityLabel={label}
       disabled={disabled}
       onPress={onPress}
-      className="items-center gap-[8px] active:opacity-80"
-      style={[style, { opacity: disabled ? 0.45 : 1 }]}
+      className="active:opacity-80"
+      style={[styles.button, style, { opacity: disabled ? 0.45 : 1 }]}
     >
-      <Box
-        className={cn(
-          'items-center justify-center rounded-[30px] bg-brand-action-surface',
-          isRound
-            ? 'h-[60px] w-[60px]'
-            : 'h-[52px] w-full border-hairline border-brand-safety-card-border',
-        )}
+      <View
+        style={[
+          isRound ? styles.disc : [styles.tile, { borderColor: quietBorder }],
+          { backgroundColor: theme.surface },
+        ]}
       >
-        <Icon as={icon} size={24} className="text-brand-action-icon" />
-      </Box>
-      <Text className="text-center text-[12px] leading-[14px] text-fg-secondary">{label}</Text>
+        <Icon as={icon} size={25} color={theme.actionIcon} />
+      </View>
+      <Text
+        style={[
+          isRound ? styles.discLabel : styles.tileLabel,
+          { color: isRound ? theme.actionLabel : theme.secondary },
+        ]}
+      >
+        {label}
+      </Text>
     </Pressable>
   );
 }
+
+const styles = StyleSheet.create({
+  frame: { gap: 16 },
+  share: { flex: 1 },
+  track: {
+    width: TRACK_WIDTH,
+    height: 4,
+    borderRadius: 2,
+    alignSelf: 'center',
+    overflow: 'hidden',
+    pointerEvents: 'none',
+  },
+  thumb: { height: 4, borderRadius: 2 },
+  button: { alignItems: 'center', gap: 8 },
+  tile: {
+    width: '100%',
+    maxWidth: 70,
+    height: 52,
+    borderRadius: 28,
+    borderWidth: StyleSheet.hairlineWidth,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  disc: {
+    width: 60,
+    height: 60,
+    borderRadius: 30,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  tileLabel: { fontSize: 12, lineHeight: 14, textAlign: 'center' },
+  discLabel: { fontSize: 13, lineHeight: 20, textAlign: 'center' },
+});

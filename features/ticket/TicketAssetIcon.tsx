@@ -1,39 +1,62 @@
-import Box3d from 'lucide-react-native/icons/box';
-import Coins from 'lucide-react-native/icons/coins';
-import Gem from 'lucide-react-native/icons/gem';
-import Package from 'lucide-react-native/icons/package';
-import Sparkles from 'lucide-react-native/icons/sparkles';
-import Ticket from 'lucide-react-native/icons/ticket';
+import { Image } from 'expo-image';
 import { View } from 'react-native';
-import { Icon, type IconGlyph } from '@/ui/toolkit/Icon';
 
-export type TicketAsset = 'ticket' | 'pts' | 'usdt' | 'rwa' | 'package' | 'box';
+interface AssetPicture {
+  plain: number;
+  badge?: number;
+  /** Height by width; 1 when absent. */
+  ratio?: number;
+}
 
-const PICTURES: Readonly<Record<TicketAsset, { glyph: IconGlyph; background: string }>> = {
-  ticket: { glyph: Ticket, background: '#7C4DFF' },
-  pts: { glyph: Sparkles, background: '#F59E0B' },
-  usdt: { glyph: Coins, background: '#26A17B' },
-  rwa: { glyph: Gem, background: '#B8860B' },
-  package: { glyph: Package, background: '#2775CA' },
-  box: { glyph: Box3d, background: '#D946EF' },
-};
+const TIER_RATIO = 170 / 256;
 
-/** The badge of what the Ticket platform holds. */
-export function TicketAssetIcon({ asset, size = 32 }: { asset: TicketAsset; size?: number }) {
-  const { glyph, background } = PICTURES[asset];
+const PICTURES = {
+  ticket: {
+    plain: require('@/assets/images/ticket/ticket.png'),
+    badge: require('@/assets/images/ticket/badge-ticket.png'),
+  },
+  pts: {
+    plain: require('@/assets/images/ticket/pts.png'),
+    badge: require('@/assets/images/ticket/badge-pts.png'),
+  },
+  cash: {
+    plain: require('@/assets/images/ticket/cash.png'),
+    badge: require('@/assets/images/ticket/badge-cash.png'),
+  },
+  package: {
+    plain: require('@/assets/images/ticket/package.png'),
+    badge: require('@/assets/images/ticket/badge-package.png'),
+  },
+  box: {
+    plain: require('@/assets/images/ticket/box.png'),
+    badge: require('@/assets/images/ticket/badge-box.png'),
+  },
+  T1: { plain: require('@/assets/images/ticket/t1.webp'), ratio: TIER_RATIO },
+  T2: { plain: require('@/assets/images/ticket/t2.webp'), ratio: TIER_RATIO },
+  T3: { plain: require('@/assets/images/ticket/t3.webp'), ratio: TIER_RATIO },
+  rwa: { plain: require('@/assets/images/tokens/PAXG.png') },
+  usdt: { plain: require('@/assets/images/tokens/USDT.png') },
+} satisfies Record<string, AssetPicture>;
+
+export type TicketAsset = keyof typeof PICTURES;
+
+interface TicketAssetIconProps {
+  asset: TicketAsset;
+  size?: number;
+  /** On a disc, where the asset has such a picture. */
+  badge?: boolean;
+}
+
+/** The picture of what the Ticket platform holds, centred in a square. */
+export function TicketAssetIcon({ asset, size = 32, badge = false }: TicketAssetIconProps) {
+  const picture: AssetPicture = PICTURES[asset];
   return (
-    <View
-      aria-hidden
-      style={{
-        width: size,
-        height: size,
-        borderRadius: size * 0.3,
-        backgroundColor: background,
-        alignItems: 'center',
-        justifyContent: 'center',
-      }}
-    >
-      <Icon as={glyph} size={Math.round(size * 0.56)} color="#FFFFFF" />
+    <View aria-hidden style={{ width: size, height: size, justifyContent: 'center' }}>
+      <Image
+        source={(badge && picture.badge) || picture.plain}
+        contentFit="contain"
+        style={{ width: size, height: size * (picture.ratio ?? 1) }}
+      />
     </View>
   );
 }

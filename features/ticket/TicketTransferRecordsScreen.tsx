@@ -1,1 +1,12 @@
-export { ScreenNotThereYet as TicketTransferRecordsScreen } from '@/ui/placeholder/ScreenNotThereYet';
+import '@/ui/i18n/messages/pendingTransactions';
+import '@/ui/i18n/messages/stack';
+import '@/ui/i18n/messages/ticketTransfer';
+import { TransferRecordsContent } from './funding/records/TransferRecordsContent';
+import { useFundsContentKey } from './useFundsContentKey';
+import { useTicketFundsSession } from './useTicketFundsSession';
+
+/** The USDT that was moved between the wallet and its platform account. */
+export function TicketTransferRecordsScreen() {
+  const funds = useTicketFundsSession();
+  return <TransferRecordsContent key={useFundsContentKey(funds)} funds={funds} />;
+}

@@ -1,1 +1,15 @@
-export { ScreenNotThereYet as TicketYieldScreen } from '@/ui/placeholder/ScreenNotThereYet';
+import '@/ui/i18n/messages/ticketAssets';
+import '@/ui/i18n/messages/ticketVideo';
+import '@/ui/i18n/messages/ticketYield';
+import { useContentLocale } from './shared/useContentLocale';
+import { useFundsContentKey } from './useFundsContentKey';
+import { useTicketFundsSession } from './useTicketFundsSession';
+import { YieldContent } from './yield/YieldContent';
+
+/** The market's day: its video, its yield and the calendar of both. */
+export function TicketYieldScreen() {
+  const funds = useTicketFundsSession();
+  const locale = useContentLocale();
+  const key = `${useFundsContentKey(funds)}:${locale ?? ''}`;
+  return <YieldContent key={key} funds={funds} locale={locale} />;
+}

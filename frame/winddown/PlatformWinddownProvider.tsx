@@ -32,19 +32,22 @@ export function PlatformWinddownProvider({ children }: { children: ReactNode }) 
     }
   });
 
+  const loading = answer ? !isOfThisVisit(answer, presence) : isPending;
   return (
-    <PlatformWinddownContext
-      value={{ platformBlocked: !isOpen, loading: isPending, requirePlatformAccess }}
-    >
+    <PlatformWinddownContext value={{ platformBlocked: !isOpen, loading, requirePlatformAccess }}>
       {children}
     </PlatformWinddownContext>
   );
 }
 
-/** An answer counts until the app leaves the foreground. */
 function isPlatformOpen(answer: WinddownAnswer | undefined, presence: AppPresence): boolean {
-  if (!answer || !presence.isActive || answer.requestedAt < presence.since) return false;
+  if (!answer || !isOfThisVisit(answer, presence)) return false;
   return !platformAccessBlocked(answer.config, elapsedSince(answer));
+}
+
+/** An answer counts until the app leaves the foreground. */
+function isOfThisVisit({ requestedAt }: WinddownAnswer, { isActive, since }: AppPresence): boolean {
+  return isActive && requestedAt >= since;
 }
 
 function callWhenClosed(answer: WinddownAnswer | undefined, onClosed: () => void): () => void {

@@ -3,7 +3,7 @@ import { createContext, use } from 'react';
 export interface PlatformWinddown {
   /** Platform features are hidden or refused. */
   platformBlocked: boolean;
-  /** Nothing is known yet. */
+  /** Nothing is known yet, or nothing since the app came back. */
   loading: boolean;
   /** Throws "PLATFORM_WINDDOWN_UNAVAILABLE" unless the platform is open at this very moment. */
   requirePlatformAccess: () => void;

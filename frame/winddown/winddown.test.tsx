@@ -111,8 +111,10 @@ describe('the provider', () => {
     expectOpen(false);
     act(() => setAppStatus('active'));
     expectOpen(false);
+    expect(seen.loading).toBe(true);
     await wait(0);
     expectOpen(false);
+    expect(seen.loading).toBe(false);
     await wait(30_000);
     expectOpen(true);
   });

@@ -48,10 +48,20 @@ export type TicketConditions = {
   orders: 'usual' | 'wait' | 'partial' | 'fill' | 'expire' | 'reject';
   /** So many orders of a batch can't be found. */
   lostOrders: number;
+  /** Whether Tickets bought with points arrive at once or a day later. */
+  exchanges: 'usual' | 'frozen';
+  /** Whether packages can be asked for by "inactive", which older services don't know. */
+  inactiveFilter: boolean;
   /** The version of the agreement in force. */
   agreement: string;
   /** What a market stream does after its first words. */
   stream: 'live' | 'ends' | 'fails' | 'silent';
+  /** Whether USDT may come in, and go out, and how much must go out at once. */
+  deposits: boolean;
+  withdrawals: boolean;
+  withdrawMinimum: string;
+  /** From when on the whole platform is closed for good, as an ISO time; "" for never. */
+  closesAt: string;
 };
 
 /** What a test may change about the world around the phone, at any time. */
@@ -78,8 +88,14 @@ export class Conditions {
     upperLimit: '',
     orders: 'usual',
     lostOrders: 0,
+    exchanges: 'usual',
+    inactiveFilter: true,
     agreement: '2026.1',
     stream: 'live',
+    deposits: true,
+    withdrawals: true,
+    withdrawMinimum: '10',
+    closesAt: '',
   };
   /** How often nodes had to forget the transactions that were mined until then. */
   timesForgotten = 0;

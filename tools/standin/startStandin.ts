@@ -59,7 +59,7 @@ export async function startStandin(port: number): Promise<Standin> {
   const chains = new EvmChains(conditions);
   const mining = new Mining(conditions);
   const wallets = new WalletRegistry(conditions);
-  const ticket = createTicketServices(conditions, sessions, wallets);
+  const ticket = createTicketServices(conditions, sessions, wallets, chains);
   const signIns = new PageSignIns(ticket.logins);
   const packages = new AppPackages(conditions);
   const updates = new OtaUpdates(conditions);

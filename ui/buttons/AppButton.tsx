@@ -23,6 +23,8 @@ export interface AppButtonProps {
   loadingText?: string;
   /** Gradient look only: drawn after the label. */
   gradientIcon?: IconGlyph;
+  /** Gradient look only. */
+  accessibilityHint?: string;
   accessibilityLabel?: string;
   testID?: string;
 }

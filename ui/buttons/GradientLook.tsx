@@ -18,6 +18,7 @@ export function GradientLook(props: AppButtonProps) {
     <Pressable
       testID={props.testID}
       accessibilityLabel={props.accessibilityLabel ?? text}
+      accessibilityHint={props.accessibilityHint}
       aria-busy={loading}
       disabled={disabled || loading}
       onPress={() => onPress?.()}

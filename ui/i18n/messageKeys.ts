@@ -18,6 +18,10 @@ import type { networkSelectionMessages } from './messages/networkSelection';
 import type { networkSheetsMessages } from './messages/networkSheets';
 import type { onboardingMessages } from './messages/onboarding';
 import type { passcodeMessages } from './messages/passcode';
+import type { pelvastraMessages } from './messages/pelvastra';
+import type { pelvastraDepositMessages } from './messages/pelvastraDeposit';
+import type { pelvastraEmailMessages } from './messages/pelvastraEmail';
+import type { pelvastraWithdrawalMessages } from './messages/pelvastraWithdrawal';
 import type { pendingTransactionsMessages } from './messages/pendingTransactions';
 import type { placeholdersMessages } from './messages/placeholders';
 import type { platformPanelMessages } from './messages/platformPanel';
@@ -36,20 +40,35 @@ import type { systemMessages } from './messages/systemMessages';
 import type { tabsMessages } from './messages/tabs';
 import type { themeMessages } from './messages/theme';
 import type { ticketAmendMessages } from './messages/ticketAmend';
+import type { ticketAssetsMessages } from './messages/ticketAssets';
 import type { ticketBatchMessages } from './messages/ticketBatch';
+import type { ticketBoxesMessages } from './messages/ticketBoxes';
 import type { ticketCancelMessages } from './messages/ticketCancel';
+import type { ticketCheckoutMessages } from './messages/ticketCheckout';
+import type { ticketConversionFeedbackMessages } from './messages/ticketConversionFeedback';
+import type { ticketFlashMessages } from './messages/ticketFlash';
+import type { ticketFlashFormMessages } from './messages/ticketFlashForm';
 import type { ticketFundsMessages } from './messages/ticketFunds';
 import type { ticketHoldingsMessages } from './messages/ticketHoldings';
 import type { ticketMarketMessages } from './messages/ticketMarket';
 import type { ticketOrderMessages } from './messages/ticketOrder';
+import type { ticketPackagesMessages } from './messages/ticketPackages';
 import type { ticketPlacementMessages } from './messages/ticketPlacement';
+import type { ticketPurchasesMessages } from './messages/ticketPurchases';
 import type { ticketRecordsMessages } from './messages/ticketRecords';
+import type { ticketTierChangeMessages } from './messages/ticketTierChange';
 import type { ticketTradeMessages } from './messages/ticketTrade';
 import type { ticketTransferMessages } from './messages/ticketTransfer';
+import type { ticketVideoMessages } from './messages/ticketVideo';
+import type { ticketYieldMessages } from './messages/ticketYield';
 import type { tokensMessages } from './messages/tokens';
 import type { transferSheetMessages } from './messages/transferSheet';
 import type { trustedPagesMessages } from './messages/trustedPages';
 import type { txScanMessages } from './messages/txScan';
+import type { ucardMessages } from './messages/ucard';
+import type { ucardArtworkMessages } from './messages/ucardArtwork';
+import type { ucardDesignMessages } from './messages/ucardDesign';
+import type { ucardErrorMessages } from './messages/ucardErrors';
 import type { updateModalMessages } from './messages/updateModal';
 import type { walletBackupMessages } from './messages/walletBackup';
 import type { walletDialogMessages } from './messages/walletDialogs';
@@ -80,6 +99,10 @@ type MessageTables =
   | typeof networkSheetsMessages
   | typeof onboardingMessages
   | typeof passcodeMessages
+  | typeof pelvastraMessages
+  | typeof pelvastraDepositMessages
+  | typeof pelvastraEmailMessages
+  | typeof pelvastraWithdrawalMessages
   | typeof pendingTransactionsMessages
   | typeof placeholdersMessages
   | typeof platformPanelMessages
@@ -98,20 +121,35 @@ type MessageTables =
   | typeof tabsMessages
   | typeof themeMessages
   | typeof ticketAmendMessages
+  | typeof ticketAssetsMessages
   | typeof ticketBatchMessages
+  | typeof ticketBoxesMessages
   | typeof ticketCancelMessages
+  | typeof ticketCheckoutMessages
+  | typeof ticketConversionFeedbackMessages
+  | typeof ticketFlashFormMessages
+  | typeof ticketTierChangeMessages
+  | typeof ticketFlashMessages
   | typeof ticketFundsMessages
   | typeof ticketHoldingsMessages
   | typeof ticketMarketMessages
   | typeof ticketOrderMessages
+  | typeof ticketPackagesMessages
   | typeof ticketPlacementMessages
+  | typeof ticketPurchasesMessages
   | typeof ticketRecordsMessages
   | typeof ticketTradeMessages
   | typeof ticketTransferMessages
+  | typeof ticketVideoMessages
+  | typeof ticketYieldMessages
   | typeof tokensMessages
   | typeof transferSheetMessages
   | typeof trustedPagesMessages
   | typeof txScanMessages
+  | typeof ucardMessages
+  | typeof ucardArtworkMessages
+  | typeof ucardDesignMessages
+  | typeof ucardErrorMessages
   | typeof updateModalMessages
   | typeof walletBackupMessages
   | typeof walletDialogMessages

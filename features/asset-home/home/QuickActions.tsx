@@ -12,6 +12,7 @@ export function QuickActions({ actions }: QuickActionsProps) {
     <TicketAssetActions
       actions={actions}
       roundIcons
+      showScrollHint
       equalWidth={actions.length <= ROW_LENGTH}
       sideGap={ASSET_HOME_SIDE_GAP}
     />

@@ -36,7 +36,11 @@ export function PlatformAccountPanel(props: PlatformAccountPanelProps) {
   const rows = listPlatformRows({ status, balances, summary, boxUrl }, t);
   return (
     <Box className="gap-[16px]">
-      <TicketAssetActions actions={listPlatformActions(t)} sideGap={ASSET_HOME_SIDE_GAP} />
+      <TicketAssetActions
+        actions={listPlatformActions(t)}
+        showScrollHint
+        sideGap={ASSET_HOME_SIDE_GAP}
+      />
       {isBalanceMissing || needsAccess ? (
         <AssetListCard>
           <Box className="gap-[8px] p-[14px]">

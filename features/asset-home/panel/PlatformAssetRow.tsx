@@ -23,7 +23,7 @@ export function PlatformAssetRow(props: PlatformAssetRowProps) {
       className="flex-row items-center gap-[10px] active:opacity-80"
       style={assetHomeLayoutStyles.assetListRow}
     >
-      <TicketAssetIcon asset={asset} size={38} />
+      <TicketAssetIcon asset={asset} size={38} badge />
       <Text
         numberOfLines={isLong ? 2 : 1}
         adjustsFontSizeToFit={!isLong}

@@ -93,10 +93,14 @@ test('a batch that fails is repeated later and later, with what came meanwhile b
   expect(batches).toEqual([['asset_viewed first'], ['asset_viewed meanwhile']]);
 });
 
-test('a batch that the server refuses does not block the next ones', async () => {
+test.each([
+  [400, 400],
+  [40_005, 400],
+  [40_004, 200],
+])('a batch refused with code %s does not block the next ones', async (code, status) => {
   await signIn();
   await capture('refused');
-  app.backend.on(BATCH, () => refusal(400, 'Unreadable', 400));
+  app.backend.on(BATCH, () => refusal(code, 'Unreadable', status));
   await events.flushClientEvents();
   app.backend.on(BATCH, receive);
   await capture('fine');

@@ -1,4 +1,4 @@
-import { WalletCoreApiError } from '@/api/wallet-core/errors';
+import { isServiceRefusal, WalletCoreErrorCode } from '@/api/wallet-core/errors';
 import type { ClientEventQueueScope, ClientEventRecord } from './clientEvent';
 import { findOldestItem, readItem, removeItem, storeEvent } from './storedEvents';
 
@@ -14,8 +14,15 @@ interface QueueOptions {
 
 const FIRST_RETRY_MS = 2000;
 const LONGEST_RETRY_MS = 5 * 60_000;
-/** The server read the batch and wants none of it: sending it again would block all that follow. */
-const REFUSALS: readonly unknown[] = [400, 413, 422];
+/** Refusals that are not about the events themselves: the same batch may be welcome later. */
+const PASSING_REFUSALS: readonly unknown[] = [
+  WalletCoreErrorCode.OperationPermission,
+  WalletCoreErrorCode.OperationFrequent,
+  WalletCoreErrorCode.AccountDisabled,
+  403,
+  404,
+  408,
+];
 
 /** Keeps events over restarts and sends them to the account and environment they belong to. */
 export function createPersistentEventQueue({ getScope, submit, onError, onDrop }: QueueOptions) {
@@ -86,5 +93,6 @@ export function createPersistentEventQueue({ getScope, submit, onError, onDrop }
   };
 }
 
+/** The server read the batch and wants none of it: sending it again would block all that follow. */
 const isRefusal = (error: unknown) =>
-  error instanceof WalletCoreApiError && REFUSALS.includes(error.code);
+  isServiceRefusal(error) && !PASSING_REFUSALS.includes(error.code);

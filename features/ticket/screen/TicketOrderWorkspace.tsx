@@ -1,6 +1,7 @@
 import { Keyboard } from 'react-native';
 import { Box } from '@/ui/toolkit/Box';
 import { pickTicketLimitPrice } from '../market/orderInput';
+import { TicketRecords } from '../orders/records/TicketRecords';
 import { TicketOrderEntry } from '../orders/TicketOrderEntry';
 import type {
   TicketAgreementState,
@@ -34,7 +35,7 @@ export interface TicketOrderWorkspaceProps {
 
 /** Order form and order book side by side, and the user's records under them. */
 export function TicketOrderWorkspace(props: TicketOrderWorkspaceProps) {
-  const { funds, market, agreement, trading } = props;
+  const { funds, market, agreement, trading, cancellation, amendment, batch } = props;
   const { draft, onDraftChange } = props;
   const palette = useTicketMarketTheme();
   if (!funds.session) return null;
@@ -87,6 +88,15 @@ export function TicketOrderWorkspace(props: TicketOrderWorkspaceProps) {
           </Box>
         </Box>
       </Box>
+      <TicketRecords
+        data={trading}
+        amendment={amendment}
+        batch={batch}
+        cancellation={{
+          ...cancellation,
+          canSubmit: cancellation.canSubmit && !batch.blocksSingle,
+        }}
+      />
     </>
   );
 }

@@ -59,8 +59,8 @@ export function TicketQuote({ market }: { market?: TicketSnapshot }) {
 function Figure({ label, value }: { label: string; value?: string | null }) {
   const palette = useTicketMarketTheme();
   return (
-    <Box className="flex-row items-baseline justify-between gap-[8px]">
-      <Text size="xs" className="shrink" style={{ color: palette.muted }}>
+    <Box className="flex-row flex-wrap items-baseline gap-x-[8px]">
+      <Text size="xs" style={{ color: palette.muted }}>
         {label}
       </Text>
       <Numeric
@@ -68,7 +68,7 @@ function Figure({ label, value }: { label: string; value?: string | null }) {
         selectable
         numberOfLines={1}
         adjustsFontSizeToFit
-        className="shrink text-right text-xs"
+        className="ml-auto max-w-full text-xs"
         style={{ color: palette.primary }}
       />
     </Box>

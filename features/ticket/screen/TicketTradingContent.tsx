@@ -1,12 +1,11 @@
 import { RefreshControl } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { getFloatingTabBarContentInset } from '@/frame/tabs/floatingTabBarInset';
-import { useT } from '@/ui/i18n/t';
 import { getSystemBottomInset } from '@/ui/sheet/bottomInsets';
-import { Text } from '@/ui/text/Text';
 import { Box } from '@/ui/toolkit/Box';
 import { KeyboardAwareScrollView } from '@/ui/toolkit/keyboard';
 import { TicketMarketChart } from '../chart/TicketMarketChart';
+import { NoFundsAccountNotice } from '../shared/NoFundsAccountNotice';
 import { TicketMarketStatusBanner } from '../shared/TicketMarketStatusBanner';
 import { useTicketMarketTheme } from '../shared/useTicketMarketTheme';
 import { TicketFundsAccess } from '../TicketFundsAccess';
@@ -22,7 +21,6 @@ interface TicketTradingContentProps {
 }
 
 export function TicketTradingContent({ funds, embedded }: TicketTradingContentProps) {
-  const t = useT();
   const palette = useTicketMarketTheme();
   const { bottom } = useSafeAreaInsets();
   const { interval, setInterval, market, trading, refresh, workspace } = useTicketTrading(funds);
@@ -61,11 +59,7 @@ export function TicketTradingContent({ funds, embedded }: TicketTradingContentPr
           />
         }
       >
-        {funds.status === 'noFundsAccount' ? (
-          <Text size="sm" style={{ color: palette.secondary }}>
-            {t('ticketFunds.noFundsAccount')}
-          </Text>
-        ) : null}
+        <NoFundsAccountNotice funds={funds} />
         <TicketQuote market={market.authenticated ? snapshot : undefined} />
         <TicketMarketChart
           key={funds.scopeKey}

@@ -34,7 +34,7 @@ export function TicketTradingHeader({ showBack, session }: TicketTradingHeaderPr
         accessibilityRole="header"
         numberOfLines={1}
         adjustsFontSizeToFit
-        className="min-w-0 flex-1 font-semibold"
+        className="min-w-0 shrink grow font-semibold"
         style={{ color: palette.primary }}
       >
         TICKET / USDT
@@ -60,13 +60,13 @@ interface BadgeProps {
 function Badge({ text, color, surface, dot }: BadgeProps) {
   return (
     <Box
-      className="flex-row items-center gap-[5px] rounded-full px-[8px] py-[3px]"
-      style={{ backgroundColor: surface }}
+      className="min-w-0 flex-row items-center gap-[5px] rounded-full px-[8px] py-[3px]"
+      style={[dot ? styles.session : undefined, { backgroundColor: surface }]}
     >
       {dot ? (
         <Box className="h-[6px] w-[6px] rounded-full" style={{ backgroundColor: dot }} />
       ) : null}
-      <Text numberOfLines={1} size="xs" className="font-medium" style={{ color }}>
+      <Text numberOfLines={1} size="xs" className="min-w-0 shrink font-medium" style={{ color }}>
         {text}
       </Text>
     </Box>
@@ -75,5 +75,7 @@ function Badge({ text, color, surface, dot }: BadgeProps) {
 
 const styles = StyleSheet.create({
   header: { borderBottomWidth: StyleSheet.hairlineWidth },
+  /** Gives way before the name of the market does. */
+  session: { flexShrink: 4 },
   back: { width: 36, height: 36, marginLeft: 0 },
 });

@@ -10,6 +10,8 @@ interface IntentFormat<Intent> {
   /** Rejects what doesn't fit. */
   parse: (text: string) => Intent;
   toText: (intent: Intent) => string;
+  /** The messages of kinds that have codes of their own. */
+  failures?: { save: string; clear: string };
 }
 
 export interface IntentStore<Intent> {
@@ -20,13 +22,20 @@ export interface IntentStore<Intent> {
   clear: (expected?: Intent) => void;
 }
 
-/** Keeps what a user asked for until its outcome is known; one intent for each owner. */
+/**
+ * Keeps what a user asked for until its outcome is known; one intent for each owner, or for each
+ * `ending` that the owner's key is given.
+ */
 export function createIntentStore<Intent>(
   format: IntentFormat<Intent>,
-): (owner: string) => IntentStore<Intent> {
+): (owner: string, ending?: string) => IntentStore<Intent> {
   const { name, prefix, parse, toText } = format;
-  return (owner) => {
-    const key = prefix + encodeURIComponent(owner);
+  const failures = format.failures ?? {
+    save: `Ticket ${name} intent storage failed`,
+    clear: `Ticket ${name} intent changed`,
+  };
+  return (owner, ending = '') => {
+    const key = prefix + encodeURIComponent(owner) + ending;
     return {
       read: () => {
         const text = keyValue.get(key);
@@ -35,12 +44,12 @@ export function createIntentStore<Intent>(
       save: (intent) => {
         const text = toText(intent);
         keyValue.set(key, text);
-        if (keyValue.get(key) !== text) throw new Error(`Ticket ${name} intent storage failed`);
+        if (keyValue.get(key) !== text) throw new Error(failures.save);
       },
       clear: (expected) => {
         const text = keyValue.get(key);
         if (expected !== undefined && text !== null && text !== toText(expected)) {
-          throw new Error(`Ticket ${name} intent changed`);
+          throw new Error(failures.clear);
         }
         keyValue.remove(key);
       },

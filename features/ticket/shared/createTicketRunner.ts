@@ -22,7 +22,7 @@ interface TicketRunnerOptions<State> {
   inTurn: Queue;
   scopeForCurrent: () => Scope;
   onError: (error: unknown) => void;
-  toFailed: (state: State, stage: TicketStage) => State;
+  toFailed: (state: State, stage: TicketStage, error: unknown) => State;
 }
 
 export interface TicketRunner<State> {
@@ -87,7 +87,7 @@ export function createTicketRunner<State>(
     } catch (error) {
       try {
         report(error);
-        publish(toFailed(store.getState(), stage));
+        publish(toFailed(store.getState(), stage, error));
       } catch {
         // Stale: nobody waits for the outcome.
       }

@@ -7,7 +7,7 @@ import {
 } from '@tanstack/react-query';
 import { useIsFocused } from 'expo-router';
 import { captureError } from '@/api/log/captureError';
-import { isAuthError } from '@/api/wallet-core/errors';
+import { isAuthError, WalletCoreApiError } from '@/api/wallet-core/errors';
 import { useIsAppActive } from '@/platform/app-state/useIsAppActive';
 import type { TicketFunds } from '../useTicketFundsSession';
 import { renewRefusedSession } from './renewRefusedSession';
@@ -23,11 +23,13 @@ interface TicketRead<Data> {
   /** Names the read in error reports. */
   action: string;
   read: (context: TicketReadContext) => Promise<Data>;
+  /** The service may say no as a matter of course: that isn't reported. */
+  mayBeRefused?: boolean;
 }
 
 interface TicketReadOptions<Data>
   extends TicketRead<Data>,
-    Pick<UseQueryOptions<Data>, 'staleTime' | 'gcTime' | 'refetchInterval'> {
+    Pick<UseQueryOptions<Data>, 'staleTime' | 'gcTime' | 'refetchInterval' | 'structuralSharing'> {
   key: QueryKey;
   /** What else has to hold before anything is read. */
   enabled?: boolean;
@@ -40,7 +42,7 @@ interface TicketReadOptions<Data>
  * in, and handles its errors itself; the screen only shows that there was one.
  */
 export function useTicketRead<Data>(options: TicketReadOptions<Data>) {
-  const { funds, key, staleTime = 0, gcTime = 0, refetchInterval } = options;
+  const { funds, key, staleTime = 0, gcTime = 0, refetchInterval, structuralSharing } = options;
   const isFocused = useIsFocused();
   const isAppActive = useIsAppActive();
   const enabled =
@@ -55,6 +57,7 @@ export function useTicketRead<Data>(options: TicketReadOptions<Data>) {
     staleTime,
     gcTime,
     refetchInterval,
+    structuralSharing,
     retry: false,
     refetchOnWindowFocus: false,
     refetchOnReconnect: false,
@@ -71,7 +74,8 @@ export function useTicketRead<Data>(options: TicketReadOptions<Data>) {
 }
 
 /** The same as a plain query function, for reads through the cache. */
-export function readForFunds<Data>({ funds, action, read }: TicketRead<Data>): QueryFunction<Data> {
+export function readForFunds<Data>(options: TicketRead<Data>): QueryFunction<Data> {
+  const { funds, action, read, mayBeRefused = false } = options;
   return async (context) => {
     const { signal } = context;
     const scope = funds.scopeForCurrent();
@@ -90,7 +94,9 @@ export function readForFunds<Data>({ funds, action, read }: TicketRead<Data>): Q
     } catch (error) {
       if (!isCurrent(requireCurrent)) leave(context, hasBegun);
       else if (isAuthError(error) && renewRefusedSession(funds)) leave(context, false);
-      else captureError(error, { module: 'ticket', action });
+      else if (!(mayBeRefused && error instanceof WalletCoreApiError)) {
+        captureError(error, { module: 'ticket', action });
+      }
       throw error;
     }
   };

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { FLOATING_TAB_BAR_HEIGHT } from '@/frame/tabs/floatingTabBarInset';
+import { FLOATING_TAB_BAR_LABEL } from '@/frame/tabs/floatingTabBarLabel';
 import { getSystemBottomInset } from '@/ui/sheet/bottomInsets';
 import { Text } from '@/ui/text/Text';
 import { useBrandTokens, useTextTokens } from '@/ui/theme/themeContext';
@@ -71,8 +72,8 @@ function TabItem({ item }: { item: FloatingTabBarItem }) {
       </Box>
       <Text
         numberOfLines={1}
-        className="max-w-full text-center font-medium text-[11px] leading-[14px]"
-        style={{ color }}
+        className="max-w-full text-center"
+        style={{ ...FLOATING_TAB_BAR_LABEL, color }}
       >
         {title}
       </Text>

@@ -1,5 +1,5 @@
 import '@/ui/i18n/messages/tabs';
-import { isPelvastraTestEnabled } from '@/features/stocks/useStockAccess';
+import { isPelvastraTestEnabled } from '@/features/stocks/stockBuild';
 import { hasTabCode } from '@/frame/app-config/bottomTabs';
 import { MARUDO_TRADING_TAB_CODE } from '@/frame/app-config/marudoTrading';
 import { useDockWebviewTabs } from '@/frame/app-config/useDockWebviewTabs';

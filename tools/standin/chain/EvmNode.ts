@@ -119,17 +119,22 @@ export class EvmNode {
     await this.sendFromSponsor({ to: address, value: numberToHex(GIFT_OF_COINS.sent) });
     for (const { address: token, decimals } of CHAIN_TOKENS[this.chainId] ?? []) {
       await this.addTokens(token, address, parseUnits(GIFT_OF_TOKENS.held, decimals));
-      const amount = parseUnits(GIFT_OF_TOKENS.sent, decimals);
-      const args = [address, amount] as const;
-      const data = encodeFunctionData({ abi: erc20Abi, functionName: 'transfer', args });
-      await this.sendFromSponsor({ to: token, data });
+      await this.payTokens(token, address, parseUnits(GIFT_OF_TOKENS.sent, decimals));
     }
+  }
+
+  /** Resolves with the transaction's hash, which may wait for its block. */
+  payTokens(token: string, receiver: Hex, amount: bigint): Promise<Hex> {
+    const args = [receiver, amount] as const;
+    const data = encodeFunctionData({ abi: erc20Abi, functionName: 'transfer', args });
+    return this.sendFromSponsor({ to: token, data });
   }
 
   private async sendFromSponsor(transaction: { to: string; value?: Hex; data?: Hex }) {
     // Nearly empty blocks would make the chain cheaper with every gift.
     await this.request('hardhat_setNextBlockBaseFeePerGas', [numberToHex(BASE_FEE)]);
-    await this.request('eth_sendTransaction', [{ from: SPONSOR, ...transaction }]);
+    const hash = await this.request('eth_sendTransaction', [{ from: SPONSOR, ...transaction }]);
+    return hash as Hex;
   }
 
   private async addTokens(token: string, owner: Hex, amount: bigint): Promise<void> {

@@ -49,10 +49,9 @@ export function createWalletCore({
     'GET /app/market/bsc-core-snapshot': () => coreMarketSnapshot(conditions.now()),
     'POST /app/market/quotes': (request) => answerQuotes(request.body),
     'GET /marudo/public/status': () => mining.status(),
-    // Every payment of somebody who is signed in asks for both.
+    // Every payment of somebody who is signed in asks for it.
     'GET /tessamund/box/orders/payment-pending': () => NO_PENDING_ORDERS,
-    'GET /tessamund/ticket-market/usdt-funding/pending': () => NO_PENDING_ORDERS,
-    'GET /winddown/config': () => winddown(conditions.now()),
+    'GET /winddown/config': () => winddown(conditions.now(), conditions.ticket.closesAt),
     'POST /wallet-app/v1/auth/challenge': (request) => sessions.challenge(request),
     'POST /wallet-app/v1/auth/session': (request) => sessions.signIn(request),
     'POST /wallet-app/v1/auth/refresh': (request) => sessions.refresh(request),

@@ -1,5 +1,6 @@
 import BigNumber from 'bignumber.js';
 import { refusal } from '../wallet-core/envelope';
+import { toBusinessDay } from './ticketTime';
 
 /** Tickets by their tier; "legacy" are the fractions from before Tickets were whole. */
 export type TicketAsset = 'T1' | 'T2' | 'T3' | 'legacy' | 'pts' | 'cash' | 'usdt' | 'rwa';
@@ -62,12 +63,19 @@ export class TicketAccount {
     }
   }
 
-  /** What movements of a kind have brought, since a moment. */
-  sumOf(kind: string, since = 0): string {
+  /** Of all tiers. */
+  countTickets(): BigNumber {
+    const tiers = (['T1', 'T2', 'T3'] as const).map((tier) => this.balance(tier));
+    return BigNumber.sum(...tiers.flatMap(({ available, frozen }) => [available, frozen]));
+  }
+
+  /** What movements of these kinds have brought, on all days or on one. */
+  sumOf(kinds: readonly string[], businessDay?: string): string {
     return BigNumber.sum(
       0,
       ...this.movements
-        .filter((movement) => movement.kind === kind && movement.time >= since)
+        .filter(({ kind }) => kinds.includes(kind))
+        .filter(({ time }) => !businessDay || toBusinessDay(time) === businessDay)
         .map(({ change }) => change),
     ).toFixed();
   }

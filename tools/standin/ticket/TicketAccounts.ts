@@ -27,6 +27,9 @@ const PAST_ORDERS: readonly PastOrder[] = [
   [3, 'buy', 'limit', 1650, 50, 0, 'rejected'],
 ];
 
+/** A service that newcomers have used before. */
+export type PastService = { recallPast(account: TicketAccount): void };
+
 /** The funds accounts, by wallet address. */
 export class TicketAccounts {
   private readonly accounts = new Map<string, TicketAccount>();
@@ -34,26 +37,36 @@ export class TicketAccounts {
   constructor(
     private readonly conditions: Conditions,
     private readonly ledger: OrderLedger,
+    private readonly services: readonly PastService[] = [],
   ) {}
 
   list(): TicketAccount[] {
     return [...this.accounts.values()];
   }
 
-  /** A newcomer has traded before, and now holds 10000 USDT and 120 Tickets. */
+  /** A newcomer has traded before, and now holds 10000 USDT, 120 T1 Tickets and some of the rest. */
   open(address: string): TicketAccount {
     const known = this.accounts.get(address);
     if (known) return known;
     const account = new TicketAccount(FIRST_USER + this.accounts.size, address);
     this.accounts.set(address, account);
     this.recallPast(account);
+    for (const service of this.services) service.recallPast(account);
+    account.movements.sort((one, other) => one.time - other.time);
     return account;
   }
 
   private recallPast(account: TicketAccount): void {
     const ago = (days: number) => this.conditions.now() - days * DAY;
     account.book('deposit', ago(30), [{ asset: 'usdt', available: '10609.34' }]);
-    account.book('gift', ago(30), [{ asset: 'T1', available: 80 }]);
+    account.book('gift', ago(90), [
+      { asset: 'T1', available: 80 },
+      { asset: 'T2', available: 30 },
+      { asset: 'T3', available: 20 },
+      { asset: 'pts', available: 6000 },
+      { asset: 'cash', available: '40.125' },
+      { asset: 'rwa', available: '0.25' },
+    ]);
     this.recallFractions(account, ago(28));
     for (const [days, side, type, price, quantity, filled, status] of PAST_ORDERS) {
       const isLimit = type === 'limit';

@@ -2,7 +2,11 @@ import type BigNumber from 'bignumber.js';
 import { invalidRequest } from '../wallet-core/envelope';
 import { pageOf } from './orderRecords';
 import type { Movement, TicketAccount, TicketAsset } from './TicketAccount';
-import { DAY, startOfBusinessDay, toBusinessDay, toTicketTime } from './ticketTime';
+import { DAY, toBusinessDay, toTicketTime } from './ticketTime';
+
+/** Kinds of movements that the summary counts. */
+export const YIELD = 'ticket_yield';
+export const PACKAGE_PAYOUT = 'package_payout';
 
 const TIERS = [
   ['T1', '0.005'],
@@ -18,7 +22,7 @@ const ACTIVITIES: Record<string, readonly TicketAsset[]> = {
   rwa: ['rwa'],
 };
 
-export function toAccountRecord(account: TicketAccount): unknown {
+export function toAccountRecord(account: TicketAccount) {
   const amounts = (asset: TicketAsset) => {
     const { available, frozen } = account.balance(asset);
     return [available.toFixed(), frozen.toFixed()];
@@ -36,15 +40,18 @@ export function toAccountRecord(account: TicketAccount): unknown {
   };
 }
 
-export function toSummary(account: TicketAccount, now: number): unknown {
-  const today = startOfBusinessDay(now);
-  const credited = (kind: string, since?: number) => account.sumOf(kind, since);
+export function toSummary(
+  account: TicketAccount,
+  now: number,
+  counts: { activePackageCount: number },
+): unknown {
+  const yesterday = toBusinessDay(now - DAY);
   return {
-    ticketYieldCreditedPTS: credited('ticket_yield'),
-    ticketYieldYesterdayPTS: credited('ticket_yield', today - DAY),
-    ptsYesterdayCredited: credited('pts_yield', today - DAY),
-    packageYesterdayPTS: credited('package_payout', today - DAY),
-    activePackageCount: '0',
+    ticketYieldCreditedPTS: account.sumOf([YIELD]),
+    ticketYieldYesterdayPTS: account.sumOf([YIELD], yesterday),
+    ptsYesterdayCredited: account.sumOf([YIELD, PACKAGE_PAYOUT], yesterday),
+    packageYesterdayPTS: account.sumOf([PACKAGE_PAYOUT], yesterday),
+    activePackageCount: String(counts.activePackageCount),
     sealedBoxCount: '0',
     businessDay: toBusinessDay(now),
     serverTime: toTicketTime(now),
@@ -82,7 +89,7 @@ function toHoldings(account: TicketAccount): unknown {
     basis: 'revealed_entitlements',
     inventoryBasis: 't1_entitlement_v1',
     quantityUnit: 'ticket',
-    revealedQuantity: held('T1').plus(held('T2')).plus(held('T3')).toFixed(),
+    revealedQuantity: account.countTickets().toFixed(),
     sealedQuantity: '0',
     tradingEnabled: true,
     tiers: TIERS.map(([tier, baseDailyRate]) => ({

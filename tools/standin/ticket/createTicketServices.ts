@@ -1,3 +1,4 @@
+import type { EvmChains } from '../chain/EvmChains';
 import type { Conditions } from '../conditions';
 import type { StandinReply, StandinRequest } from '../http';
 import { ApiRefusal, refusalReply, successReply } from '../wallet-core/envelope';
@@ -7,12 +8,19 @@ import type { WalletRegistry } from '../wallet-core/wallets';
 import { toAccountRecord } from './assetRecords';
 import { CancelBatches } from './CancelBatches';
 import { FundsLogins } from './FundsLogins';
+import { createFundingRoutes } from './fundingRoutes';
 import { MarketStreams } from './MarketStreams';
 import { createMarketRoutes } from './marketRoutes';
 import { toOrderRecord, toTradeRecord } from './orderRecords';
+import { PtsPackages } from './PtsPackages';
+import { toPackageRecord } from './packageAnswers';
+import { createProductRoutes } from './productRoutes';
 import { TicketAccounts } from './TicketAccounts';
+import { TicketConversions, toExchangeRecord } from './TicketConversions';
 import { TicketMarket } from './TicketMarket';
 import { TicketOrders } from './TicketOrders';
+import { toTransferRecord } from './transferRecords';
+import { UsdtFunding } from './UsdtFunding';
 
 export type TicketServices = ReturnType<typeof createTicketServices>;
 
@@ -24,13 +32,17 @@ export function createTicketServices(
   conditions: Conditions,
   sessions: Sessions,
   wallets: WalletRegistry,
+  chains: EvmChains,
 ) {
   const market = new TicketMarket(conditions);
   const orders = new TicketOrders(conditions, market);
-  const accounts = new TicketAccounts(conditions, orders.ledger);
+  const packages = new PtsPackages(conditions, market);
+  const conversions = new TicketConversions(conditions, market);
+  const accounts = new TicketAccounts(conditions, orders.ledger, [packages, conversions]);
   const logins = new FundsLogins(conditions, sessions, wallets, accounts);
   const streams = new MarketStreams(conditions, market, () => orders.advance());
   const batches = new CancelBatches(conditions, orders);
+  const funding = new UsdtFunding(conditions, chains);
 
   const loginRoutes: Record<string, (request: StandinRequest) => unknown> = {
     'POST /session': (request) => logins.resume(request),
@@ -38,7 +50,11 @@ export function createTicketServices(
     'POST /complete': (request) => logins.complete(request),
     'POST /restore': (request) => logins.restore(request),
   };
-  const marketRoutes = createMarketRoutes({ conditions, market, orders, batches });
+  const marketRoutes = {
+    ...createMarketRoutes({ conditions, market, orders, batches }),
+    ...createFundingRoutes(funding),
+    ...createProductRoutes({ conditions, conversions, packages }),
+  };
 
   async function answer(request: StandinRequest): Promise<StandinReply | null> {
     const { method, path } = request;
@@ -56,11 +72,15 @@ export function createTicketServices(
     if (!found) return null;
     const { account } = logins.require(request);
     orders.advance();
-    return successReply(found.route(account, request, found.parts[0] ?? ''));
+    packages.advance();
+    conversions.advance();
+    await funding.advance();
+    return successReply(await found.route(account, request, found.parts[0] ?? ''));
   }
 
   return {
     logins,
+    funding,
 
     async serve(request: StandinRequest): Promise<StandinReply | null> {
       try {
@@ -82,6 +102,9 @@ export function createTicketServices(
           orders: orders.ordersOf(account).map((order) => toOrderRecord(order, false)),
           trades: orders.tradesOf(account).map(toTradeRecord),
           movements: account.movements,
+          packages: packages.listOf(account).map((item) => toPackageRecord(item, conditions.now())),
+          exchanges: conversions.exchangesOf(account).map(toExchangeRecord),
+          transfers: funding.listOf(account).map(toTransferRecord),
         })),
       };
     },

@@ -1,7 +1,7 @@
 import type { Conditions } from '../conditions';
 import { parseJson, type StandinRequest } from '../http';
 import { findAgreement } from './agreements';
-import { toAccountRecord, toActivities, toSummary } from './assetRecords';
+import { toAccountRecord, toActivities } from './assetRecords';
 import type { CancelBatches } from './CancelBatches';
 import { pageOfRecords, type TicketOrder, toOrderRecord, toTradeRecord } from './orderRecords';
 import { readTexts } from './orderRequests';
@@ -17,7 +17,11 @@ type MarketParts = {
 };
 
 /** A path part "*" stands for any text and is handed on, decoded. */
-type AccountRoute = (account: TicketAccount, request: StandinRequest, part: string) => unknown;
+export type AccountRoute = (
+  account: TicketAccount,
+  request: StandinRequest,
+  part: string,
+) => unknown;
 
 /** What the owner of a funds account may ask of the market. */
 export function createMarketRoutes({
@@ -39,7 +43,6 @@ export function createMarketRoutes({
       findAgreement(query.get('locale') ?? '', conditions.ticket.agreement),
 
     'GET /account': toAccountRecord,
-    'GET /assets/summary': (account) => toSummary(account, conditions.now()),
     'GET /assets/activities': (account, { query }) => toActivities(account, query),
     'GET /trades': (account, { query }) =>
       pageOfRecords(query, orders.tradesOf(account), ({ order }) => order, toTradeRecord),

@@ -87,6 +87,7 @@ export function dapps(language: string): unknown {
   };
 }
 
-export function winddown(now: number): unknown {
-  return { enabled: false, now: new Date(now).toISOString(), t0: null };
+export function winddown(now: number, closesAt: string): unknown {
+  const enabled = closesAt !== '' && Date.parse(closesAt) <= now;
+  return { enabled, now: new Date(now).toISOString(), t0: closesAt || null };
 }

@@ -1,17 +1,17 @@
-import { TickMarkType, type Time } from 'lightweight-charts';
+import type { TickMarkType, Time } from 'lightweight-charts';
 import type { FinancialChartPayload } from '../financialChartPayload';
 
 const UTC_PLUS_8 = 8 * 60 * 60;
 const TICKET_MIN_MOVE = 0.01;
 
-/** Which part of "2026-05-06T16:00:00" a mark below the chart shows. */
-const MARK_PARTS: Record<TickMarkType, [from: number, to: number]> = {
-  [TickMarkType.Year]: [0, 4],
-  [TickMarkType.Month]: [0, 7],
-  [TickMarkType.DayOfMonth]: [5, 10],
-  [TickMarkType.Time]: [11, 16],
-  [TickMarkType.TimeWithSeconds]: [11, 19],
-};
+/** Which part of "2026-05-06T16:00:00" a mark below the chart shows, by its `TickMarkType`. */
+const MARK_PARTS = {
+  0: [0, 4],
+  1: [0, 7],
+  2: [5, 10],
+  3: [11, 16],
+  4: [11, 19],
+} as const satisfies Record<TickMarkType, readonly [from: number, to: number]>;
 
 /**
  * Seconds from a candle's time to what its labels show: UTC+8 for the Ticket market, the phone's own

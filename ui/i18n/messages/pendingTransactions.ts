@@ -1,6 +1,13 @@
 import { defineMessages } from '../defineMessages';
 
 export const pendingTransactionsMessages = defineMessages({
+  'pendingTransactions.entryHint': {
+    'zh-Hans': '付款迟迟未确认？可以在这里加速或取消。',
+    'zh-Hant': '付款遲遲未確認？可以在這裡加速或取消。',
+    en: 'Is a payment stuck? Speed it up or cancel it here.',
+    vi: 'Khoản thanh toán bị kẹt? Tăng tốc hoặc hủy tại đây.',
+    th: 'การชำระเงินค้างอยู่หรือไม่ เร่งหรือยกเลิกได้ที่นี่',
+  },
   'pendingTransactions.orderTitle': {
     'zh-Hans': '交易按顺序确认',
     'zh-Hant': '交易按順序確認',

@@ -29,14 +29,14 @@ export type Interruption =
   /** Its scope goes stale. */
   | 'left';
 
-/** BSC with its USDT, and a PIN wallet that holds 1000 of them; `answer` serves all but the chain. */
-export async function startPayingWallet(answer?: HttpHandler) {
+/** BSC with its USDT, and a PIN wallet that holds some; `answer` serves all but the chain. */
+export async function startPayingWallet(answer?: HttpHandler, funds = 1000n) {
   resetHttp();
   resetSecureStore();
   await resetDatabase();
   const chain = await startTestChain(Network.BSC);
   await chain.request('hardhat_setCode', USDT, compileContracts()('Token'));
-  const mint = [SENDER.address as Address, 1000n * 10n ** 18n] as const;
+  const mint = [SENDER.address as Address, funds * 10n ** 18n] as const;
   const data = encodeFunctionData({ abi: ABI, functionName: 'mint', args: mint });
   await chain.request('eth_sendTransaction', { from: SENDER.address, to: USDT, data });
   const { id: walletId } = await createWalletV2({

@@ -18,7 +18,7 @@ export function ChangeNotice({ title, busy, children, actions }: ChangeNoticePro
   const theme = useTicketMarketTheme();
   return (
     <Box
-      className="gap-[8px] rounded-[12px] border-hairline p-[12px]"
+      className="gap-[8px] rounded-[12px] border p-[12px]"
       style={{ borderColor: theme.border, backgroundColor: theme.surfaceMuted }}
     >
       <Box className="flex-row items-center gap-[8px]">

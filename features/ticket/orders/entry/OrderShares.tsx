@@ -1,4 +1,5 @@
 import { useT } from '@/ui/i18n/t';
+import { useFontScale } from '@/ui/text/fontContexts';
 import { Text } from '@/ui/text/Text';
 import { Box } from '@/ui/toolkit/Box';
 import { Pressable } from '@/ui/toolkit/Pressable';
@@ -19,9 +20,11 @@ export function OrderShares(props: OrderSharesProps) {
   const { maxQuantity, quantity, onChange, color, softColor } = props;
   const t = useT();
   const theme = useTicketMarketTheme();
+  // Large texts need two rows beside the order book.
+  const flexBasis = useFontScale() > 1 ? '40%' : 0;
   const isOff = maxQuantity === null;
   return (
-    <Box className="flex-row gap-[4px]" style={{ opacity: isOff ? 0.45 : 1 }}>
+    <Box className="flex-row flex-wrap gap-[4px]" style={{ opacity: isOff ? 0.45 : 1 }}>
       {TICKET_ORDER_PERCENTAGES.map((percent) => {
         const share = isOff ? null : ticketOrderRatio(maxQuantity, percent);
         const isChosen = share === quantity;
@@ -33,8 +36,9 @@ export function OrderShares(props: OrderSharesProps) {
             disabled={isOff}
             onPress={() => onChange(share ?? quantity)}
             hitSlop={{ top: 6, bottom: 6 }}
-            className="min-h-[32px] min-w-0 flex-1 items-center justify-center rounded-[8px] border-hairline active:opacity-70"
+            className="min-h-[32px] min-w-0 grow items-center justify-center rounded-[8px] border-hairline active:opacity-70"
             style={{
+              flexBasis,
               borderColor: isChosen ? color : theme.border,
               backgroundColor: isChosen ? softColor : theme.surfaceMuted,
             }}

@@ -1,0 +1,334 @@
+import { createStore } from 'zustand/vanilla';
+import { captureError } from '@/api/log/captureError';
+import { subscribeWalletCoreSessionScope } from '@/api/wallet-core/sessionScope';
+import { getAppApiBaseUrl } from '@/config/environment';
+import { isEvm } from '@/config/networkFamilies';
+import { appState } from '@/platform/app-state/appState';
+import {
+  getWalletSessionSnapshot,
+  subscribeWalletSessionSelection,
+} from '@/wallet/session/walletSession';
+import { useAppLockStore } from '@/wallet/vault/appLockStore';
+import { launchAhead } from '../launch/launchAhead';
+import { preparePelvastraLaunchWallet, requestPelvastraLaunch } from '../launch/launchApi';
+import {
+  describePelvastraLaunchError,
+  PelvastraVerifiedWalletRequired,
+} from '../launch/launchErrors';
+import { recoverPelvastraLaunch } from '../launch/recoverPelvastraLaunch';
+import { shouldPausePelvastraOnAppState } from '../launch/shouldPausePelvastraOnAppState';
+import type { EmailRequiredLaunch, PelvastraLaunchResult, ReadyLaunch } from '../launch/types';
+import type { StockAttemptInput } from './attemptInput';
+import type { StockAttemptState, StockFailure } from './attemptState';
+import { createLaunchRun, type LaunchRun } from './launchRun';
+import { type AttemptHost, openStockPage } from './openStockPage';
+import { createPageRequests } from './pageRequests';
+import { isAppUsable, isSelectedStockWallet, selectionChanged } from './stockScope';
+
+const LAUNCH_SERVICE = {
+  prepareWallet: preparePelvastraLaunchWallet,
+  requestLaunch: requestPelvastraLaunch,
+};
+
+export type LaunchService = typeof LAUNCH_SERVICE;
+export type StockAttempt = ReturnType<typeof createStockAttempt>;
+
+/**
+ * Brings up one wallet's stock page and keeps it: launches when the user comes to look (or shortly
+ * before), and pauses or ends the page as app, lock, wallet and session change.
+ */
+export function createStockAttempt(
+  initial: StockAttemptInput,
+  service: LaunchService = LAUNCH_SERVICE,
+) {
+  const store = createStore<StockAttemptState>(() => ({ phase: 'paused' }));
+  const requests = createPageRequests(() => input.focused);
+  let input = initial;
+  let isConnected = false;
+  /** The page that is held or on its way. */
+  let run: LaunchRun | null = null;
+  let confirmed: ReadyLaunch | null = null;
+  /** This visit to the wallet has had its page prepared. */
+  let hasPreloaded = false;
+  /** One launch by itself for each that the user asked for. */
+  let mayRelaunch = true;
+  /** The user has closed the page's own screen and is on the way out. */
+  let isLeaving = false;
+  let usesProcessFallback = false;
+  let skippedGate: EmailRequiredLaunch | undefined;
+  let takeSkippedLaunch: ReturnType<typeof launchAhead> | undefined;
+
+  const isShown = () => input.focused && isAppUsable();
+  const mayPreload = () => input.mayPreload && isAppUsable();
+  const isSelected = () => isSelectedStockWallet(input.selection);
+  const isOwned = (mine: LaunchRun) =>
+    run === mine && mine.isSameUser() && input.canAccess() && getAppApiBaseUrl() === input.baseUrl;
+
+  const findSandbox = () => {
+    const { sandbox } = input;
+    const fallback = sandbox.mode === 'profile' ? sandbox.processFallback : undefined;
+    return (usesProcessFallback && fallback) || sandbox;
+  };
+
+  const stop = (next: StockAttemptState) => {
+    const ended = run;
+    run = null;
+    ended?.stop();
+    requests.close();
+    store.setState(next, true);
+  };
+  const pause = () => stop({ phase: 'paused' });
+  const discardConfirmed = () => {
+    if (!confirmed) return;
+    confirmed = null;
+    input.onDiscarded();
+  };
+  const fail = (reason: StockFailure, isBrowserFailure = false) => {
+    discardConfirmed();
+    stop({ phase: 'failed', reason, isBrowserFailure });
+  };
+
+  /** Whoever isn't there needs no message: the page starts anew when they come. */
+  const endSession = () => (input.focused ? fail('sessionEnded') : pause());
+
+  const start = (isBackground: boolean) => {
+    discardConfirmed();
+    hasPreloaded = isBackground;
+    const mine = createLaunchRun(isBackground, () => {
+      if (run === mine) pause();
+    });
+    run = mine;
+    store.setState({ phase: 'loading' }, true);
+    void launch(mine);
+  };
+
+  /** Starts what should run by now. */
+  const settle = () => {
+    if (!isConnected || (isLeaving && input.focused)) return;
+    isLeaving = false;
+    if (input.focused || !mayPreload()) hasPreloaded = false;
+    if (run) {
+      if (isShown()) run.show();
+      else if (run.isBackground && !mayPreload()) pause();
+    } else if (store.getState().phase === 'paused') {
+      if (isShown()) start(false);
+      else if (mayPreload() && !input.focused && !hasPreloaded) start(true);
+    }
+  };
+  const restart = () => {
+    pause();
+    settle();
+  };
+
+  const launch = async (mine: LaunchRun) => {
+    const requireCurrent = () => {
+      const isWanted = isShown() || (mine.isBackground && mayPreload());
+      if (!isWanted || !isOwned(mine) || !isSelected()) throw selectionChanged();
+    };
+    try {
+      const result = await recoverPelvastraLaunch({
+        launch: () => requestLaunch(mine, requireCurrent),
+        requireCurrent,
+        signal: mine.abort.signal,
+        isProduction: input.isProduction,
+      });
+      mine.bindOwner(result.owner);
+      if (mine.isBackground && !canPrepare(result)) await mine.shown;
+      requireCurrent();
+      mine.isPending = false;
+      accept(mine, result);
+    } catch (error) {
+      if (run !== mine) return;
+      if (mine.isBackground) pause();
+      else failLaunch(error);
+    }
+  };
+
+  const requestLaunch = async (mine: LaunchRun, requireCurrent: () => void) => {
+    const { baseUrl } = input;
+    const { address } = input.selection;
+    const scope = { address, baseUrl, requireCurrent };
+    if (skippedGate) {
+      const prepared = await takeSkippedLaunch?.(requireCurrent);
+      takeSkippedLaunch = undefined;
+      return prepared ?? service.requestLaunch({ ...scope, skippedGate });
+    }
+    mine.wallet ??= service.prepareWallet(scope);
+    const result = await service.requestLaunch({ ...scope, prepared: await mine.wallet });
+    // Questions can wait until somebody is there to answer them.
+    if (mine.isBackground && result.status !== 'ready') throw selectionChanged();
+    return result;
+  };
+
+  /** Some views can load the page unseen; for the others its address waits. */
+  const canPrepare = (result: PelvastraLaunchResult) => {
+    const sandbox = findSandbox();
+    const isOwnView = result.status === 'ready' && !result.standardWebViewVersion;
+    return isOwnView && sandbox.mode === 'profile' && sandbox.supportsPreload;
+  };
+
+  const accept = (mine: LaunchRun, result: PelvastraLaunchResult) => {
+    switch (result.status) {
+      case 'ready':
+        return openStockPage(host, mine, result);
+      case 'email_required':
+        return askForEmail(result);
+      case 'account_required':
+        return fail('accountRequired');
+      case 'partner_unavailable':
+        return fail('partnerUnavailable');
+      case 'test_unavailable':
+        return fail('testUnavailable');
+    }
+  };
+
+  const failLaunch = (error: unknown) => {
+    if (error instanceof PelvastraVerifiedWalletRequired) return fail('walletRequired');
+    const failure = describePelvastraLaunchError(error);
+    captureError(new Error(String(failure.code)), { operation: 'pelvastra_open', ...failure });
+    fail('unavailable');
+  };
+
+  /** Reading a mail in another app must not end this, so no run goes on behind it. */
+  const askForEmail = (gate: EmailRequiredLaunch) => {
+    discardConfirmed();
+    skippedGate = undefined;
+    takeSkippedLaunch = undefined;
+    stop({ phase: 'email', value: gate });
+    if (!gate.scope.zanthorelEmailOnly) return;
+    const { baseUrl } = input;
+    const { address } = input.selection;
+    takeSkippedLaunch = launchAhead(
+      (requireCurrent) =>
+        service.requestLaunch({ address, baseUrl, requireCurrent, skippedGate: gate }),
+      () => {
+        if (!isShown() || !isSelected() || !input.canAccess()) throw selectionChanged();
+      },
+    );
+  };
+
+  const host: AttemptHost = {
+    service,
+    requests,
+    input: () => input,
+    isShown,
+    isOwned,
+    isHeld: (mine) => isOwned(mine) && isSelected(),
+    isConfirmed: (value) => confirmed === value,
+    confirm: (value, externalUid) => {
+      confirmed = value;
+      mayRelaunch = true;
+      input.onConfirmed(externalUid);
+    },
+    show: (state) => store.setState(state, true),
+    stop,
+    fail,
+    restart,
+    relaunch: () => {
+      const isAllowed = mayRelaunch;
+      mayRelaunch = false;
+      if (isAllowed) restart();
+      return isAllowed;
+    },
+    leave: () => {
+      isLeaving = true;
+      pause();
+      input.onExit();
+    },
+    sandbox: findSandbox,
+    tryProcessFallback: () => {
+      const before = findSandbox();
+      usesProcessFallback = true;
+      if (findSandbox() === before) return false;
+      restart();
+      return true;
+    },
+  };
+
+  /** Whether the page can't go on unseen, or would have to start anew anyway. */
+  const mustBeSeen = (mine: LaunchRun) =>
+    mine.isPending || (mine.isShared && !confirmed) || mine.processSession !== undefined;
+
+  const mustPause = (mine: LaunchRun) => {
+    if (mine.isBackground) return false;
+    if (useAppLockStore.getState().isLocked && (input.isProduction || mustBeSeen(mine)))
+      return true;
+    const state = store.getState();
+    return shouldPausePelvastraOnAppState(appState.current(), {
+      launchPending: mine.isPending,
+      unconfirmedSharedSession: mine.isShared && !confirmed,
+      productionEmbedded: input.isProduction && !mine.processSession,
+      retainedProfile:
+        state.phase === 'ready' && !state.isAwaitingPaint && state.page.outlivesBackground,
+    });
+  };
+
+  const onPresence = () => {
+    if (run && mustPause(run)) pause();
+    settle();
+  };
+
+  const watchSelection = () => {
+    let last = getWalletSessionSnapshot();
+    return subscribeWalletSessionSelection(() => {
+      const next = getWalletSessionSnapshot();
+      const hasNewAccount =
+        next.selectedWalletId !== last.selectedWalletId ||
+        next.selectedAccountId !== last.selectedAccountId;
+      last = next;
+      if (!run) return;
+      run.renewal?.abort();
+      requests.selectionChanged(hasNewAccount ? 'account' : 'network');
+      const canTrade = next.selectedNetwork !== undefined && isEvm(next.selectedNetwork);
+      if (!canTrade || (hasNewAccount && !confirmed)) endSession();
+    });
+  };
+
+  return {
+    store,
+    requests,
+    /** Runs until the returned function is called. */
+    connect: () => {
+      const ends = [
+        appState.subscribe(onPresence),
+        useAppLockStore.subscribe(onPresence),
+        watchSelection(),
+        subscribeWalletCoreSessionScope(() => {
+          if (run && !run.isSameUser()) endSession();
+        }),
+      ];
+      isConnected = true;
+      settle();
+      return () => {
+        isConnected = false;
+        for (const end of ends) end();
+        pause();
+      };
+    },
+    update: (next: StockAttemptInput) => {
+      const previous = input;
+      input = next;
+      const isProbedAnew = previous.sandbox !== next.sandbox;
+      if (previous.focused && !next.focused && run && mustBeSeen(run)) pause();
+      if (!previous.focused && next.focused) mayRelaunch = true;
+      if (next.focused && !previous.focused && run?.isOutdated) restart();
+      else if (isProbedAnew && store.getState().phase === 'browserUnavailable') restart();
+      else settle();
+    },
+    /** The service's question for an e-mail still stands, for the same wallet. */
+    isAsked: (gate: EmailRequiredLaunch) => {
+      const state = store.getState();
+      return state.phase === 'email' && state.value === gate && isSelected() && input.canAccess();
+    },
+    /** The user asks for another launch. */
+    retry: () => {
+      mayRelaunch = true;
+      restart();
+    },
+    /** Goes on without the e-mail that the service has asked for. */
+    skipEmail: (gate: EmailRequiredLaunch) => {
+      skippedGate = gate;
+      restart();
+    },
+  };
+}

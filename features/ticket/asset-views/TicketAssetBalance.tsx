@@ -1,0 +1,73 @@
+import '@/ui/i18n/messages/ticketAssets';
+import Eye from 'lucide-react-native/icons/eye';
+import EyeOff from 'lucide-react-native/icons/eye-off';
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useT } from '@/ui/i18n/t';
+import { Text } from '@/ui/text/Text';
+import { Icon } from '@/ui/toolkit/Icon';
+import { Pressable } from '@/ui/toolkit/Pressable';
+import { useTicketTheme } from '../shared/useTicketTheme';
+import { useTicketAssetDetailVisual } from './useTicketAssetDetailVisual';
+
+const MASK = '••••••';
+
+interface TicketAssetBalanceProps {
+  label: string;
+  amount: string;
+  hidden: boolean;
+  onToggle: () => void;
+  /** Stands under the amount. */
+  secondary?: ReactNode;
+}
+
+/** A balance with the eye that hides and shows it. */
+export function TicketAssetBalance(props: TicketAssetBalanceProps) {
+  const { label, amount, hidden, onToggle, secondary } = props;
+  const t = useT();
+  const theme = useTicketTheme();
+  const { quietBorder } = useTicketAssetDetailVisual();
+  return (
+    <View style={styles.row}>
+      <View style={styles.figures}>
+        <Text style={[styles.label, { color: theme.secondary }]}>{label}</Text>
+        <Text
+          selectable={!hidden}
+          numberOfLines={1}
+          adjustsFontSizeToFit
+          minimumFontScale={0.6}
+          style={[styles.amount, { color: theme.primary }]}
+        >
+          {hidden ? MASK : amount}
+        </Text>
+        {secondary}
+      </View>
+      <Pressable
+        accessibilityLabel={t(hidden ? 'ticketAssets.showBalance' : 'ticketAssets.hideBalance')}
+        onPress={onToggle}
+        className="active:opacity-80"
+        style={[
+          styles.eye,
+          { borderColor: quietBorder, backgroundColor: theme.dark ? theme.surface : theme.card },
+        ]}
+      >
+        <Icon as={hidden ? EyeOff : Eye} size={18} color={theme.primary} />
+      </Pressable>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  figures: { flex: 1, minWidth: 0 },
+  label: { fontSize: 13, lineHeight: 20 },
+  amount: { fontSize: 36, lineHeight: 46, fontWeight: '700', fontVariant: ['tabular-nums'] },
+  eye: {
+    width: 44,
+    height: 44,
+    borderRadius: 22,
+    borderWidth: StyleSheet.hairlineWidth,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+});

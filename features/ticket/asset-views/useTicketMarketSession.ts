@@ -1,0 +1,29 @@
+import { fetchTicketMarketSession } from '../market/ticketMarketClient';
+import { ticketMarketSessionOptions } from '../market/ticketMarketSession';
+import { useTicketRead } from '../shared/useTicketRead';
+import type { TicketFunds } from '../useTicketFundsSession';
+
+const POLL_MS = 30_000;
+
+/** Whether the market is open, looked up again every half minute. */
+export function useTicketMarketSession(funds: TicketFunds) {
+  const { baseUrl } = funds;
+  const { queryKey, gcTime, structuralSharing } = ticketMarketSessionOptions(funds);
+  const { query, enabled } = useTicketRead({
+    funds,
+    key: queryKey,
+    action: 'marketSession',
+    read: ({ accessToken }) => fetchTicketMarketSession(baseUrl, accessToken),
+    gcTime,
+    structuralSharing,
+    refetchInterval: POLL_MS,
+  });
+  const { data, isError, isPending } = query;
+  return {
+    data,
+    isError,
+    isPending,
+    enabled,
+    isOpen: enabled && !isError && data?.session === 'open',
+  };
+}

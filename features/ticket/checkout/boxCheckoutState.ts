@@ -1,0 +1,46 @@
+import type { Hex } from 'viem';
+import type { ReservedPaymentQuote } from '@/wallet/payments/reservedPayment';
+import { type BoxPurchase, isTerminalPurchase, isUnsignedPurchase } from './boxPurchase';
+import type { BoxCheckoutIntent } from './boxSale';
+
+export interface BoxCheckoutState {
+  phase:
+    | 'loading'
+    /** Nothing is being bought: the buyer may choose. */
+    | 'idle'
+    /** The order isn't paid yet, or the service has made none. */
+    | 'order'
+    | 'working'
+    /** Quote and permit wait for the buyer's word. */
+    | 'confirm'
+    /** The service knows the payment, and hasn't finished the order. */
+    | 'pending'
+    | 'done'
+    /** The last step has failed; `error` says with what. */
+    | 'unknown';
+  intent: BoxCheckoutIntent | null;
+  order: BoxPurchase | null;
+  quote: ReservedPaymentQuote | null;
+  /** Of the payment that is signed and stored on this device. */
+  signedHash: Hex | null;
+  /** The service won't take the signed payment any more, so it was never sent and never will be. */
+  bindRefused: boolean;
+  error: string | null;
+}
+
+export const initialBoxCheckout: BoxCheckoutState = {
+  phase: 'loading',
+  intent: null,
+  order: null,
+  quote: null,
+  signedHash: null,
+  bindRefused: false,
+  error: null,
+};
+
+/** Where a purchase stands while nothing is being done about it. */
+export function restingPhase({ intent, order }: BoxCheckoutState): BoxCheckoutState['phase'] {
+  if (!intent) return 'idle';
+  if (!order || isUnsignedPurchase(order)) return 'order';
+  return isTerminalPurchase(order) ? 'done' : 'pending';
+}

@@ -1,0 +1,93 @@
+import type { Hex } from 'viem';
+import {
+  checkReservedPaymentQuote,
+  quoteReservedPayment,
+  requireReservedPaymentQuote,
+} from '@/wallet/payments/quoteReservedPayment';
+import type {
+  ReservedPaymentOrder,
+  ReservedPaymentQuote,
+  ReservedPaymentScope,
+} from '@/wallet/payments/reservedPayment';
+import {
+  broadcastSignedReservedPayment,
+  hasReservedPaymentSignature,
+  readSignedReservedPayment,
+  signReservedPayment,
+} from '@/wallet/payments/signedReservedPayments';
+import type { PaymentAuthentication } from '@/wallet/payments/unlockPaymentSigner';
+import { boxRequestId } from '../shared/boxValues';
+import {
+  type BoxPaymentPermit,
+  boxPaymentIntent,
+  requireBoxPaymentPermit,
+} from './boxPaymentIntent';
+import { type BoxPurchase, isBoundPurchase, isUnsignedPurchase } from './boxPurchase';
+
+const NAMESPACE = 'box';
+
+interface BoxPaymentSigning {
+  scope: ReservedPaymentScope;
+  order: BoxPurchase;
+  quote: ReservedPaymentQuote;
+  permit: BoxPaymentPermit;
+  authentication: PaymentAuthentication;
+}
+
+export async function quoteBoxPayment(
+  scope: ReservedPaymentScope,
+  order: BoxPurchase,
+): Promise<ReservedPaymentQuote> {
+  return quoteReservedPayment(scope, paymentOrder(order, scope.address));
+}
+
+export async function hasBoxPaymentSignature(
+  scope: ReservedPaymentScope,
+  requestId: string,
+): Promise<boolean> {
+  return hasReservedPaymentSignature(scope, boxRequestId(requestId), NAMESPACE);
+}
+
+export async function readSignedBoxPayment(
+  scope: ReservedPaymentScope,
+  order: BoxPurchase,
+): Promise<{ txHash: Hex } | null> {
+  return readSignedReservedPayment(scope, boxPaymentIntent(order, scope.address), NAMESPACE);
+}
+
+/** Signs what was quoted, and only while quote and permit hold. */
+export async function signBoxPayment(request: BoxPaymentSigning): Promise<{ txHash: Hex }> {
+  const { scope, order, quote, permit, authentication } = request;
+  const payment = paymentOrder(order, scope.address);
+  await checkReservedPaymentQuote(scope, payment, quote);
+  return signReservedPayment({
+    scope,
+    intent: payment.intent,
+    namespace: NAMESPACE,
+    payable: isUnsignedPurchase(order),
+    terms: quote.terms,
+    authentication,
+    // No part of the scope: a payment that is signed and stored outlives its quote.
+    requireReady: () => {
+      requireReservedPaymentQuote(payment, scope.address, quote);
+      requireBoxPaymentPermit(permit, payment.intent);
+    },
+  });
+}
+
+export async function broadcastSignedBoxPayment(
+  scope: ReservedPaymentScope,
+  order: BoxPurchase,
+): Promise<void> {
+  if (!isBoundPurchase(order)) throw new Error('BOX_PAYMENT_NOT_BOUND');
+  const intent = boxPaymentIntent(order, scope.address);
+  await broadcastSignedReservedPayment(scope, intent, NAMESPACE, order.txHash ?? '');
+}
+
+function paymentOrder(order: BoxPurchase, address: string): ReservedPaymentOrder {
+  return {
+    intent: boxPaymentIntent(order, address),
+    amount: order.paymentAmount,
+    decimals: order.paymentSnapshot?.tokenDecimals ?? 0,
+  };
+}

@@ -1,0 +1,109 @@
+import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { Network } from '@/config/network';
+import { setAppStatus } from '@/platform/app-state/appState.node';
+import { keyValue } from '@/platform/key-value/keyValue';
+import { initI18n } from '@/ui/i18n/i18n';
+import { t } from '@/ui/i18n/t';
+import { renderRoutes } from '@/ui/testing/renderRoutes';
+import { RECIPIENT } from '@/wallet/evm/testing/testChain';
+import { type PayingWallet, PIN, startPayingWallet } from '@/wallet/payments/testing/payingWallet';
+import { loadWalletCache } from '@/wallet/session/loadWalletCache';
+import { getWalletSessionActions } from '@/wallet/session/walletSession';
+import type { TicketFunds } from '../useTicketFundsSession';
+import { CheckoutContent } from './CheckoutContent';
+import { startBoxSaleService } from './testing/boxSaleService';
+
+initI18n();
+const PRICE = 100n * 10n ** 18n;
+
+let world: PayingWallet;
+let service: ReturnType<typeof startBoxSaleService>;
+/** Requests to the sale wait for it. */
+let gate: Promise<void>;
+let client: QueryClient;
+
+beforeEach(async () => {
+  service = startBoxSaleService();
+  gate = Promise.resolve();
+  world = await startPayingWallet((url, init) => gate.then(() => service.answer(url, init)));
+  for (const key of keyValue.keys()) keyValue.remove(key);
+  const { baseUrl, address, walletId, accountId } = world.scope;
+  getWalletSessionActions().setSelectedAccount(walletId, accountId, Network.BSC);
+  await loadWalletCache();
+  setAppStatus('active');
+  const funds: TicketFunds = {
+    session: { accessToken: 'token', userId: 7, address, expiresAt: '2999-01-01T00:00:00Z' },
+    baseUrl,
+    scopeKey: 'scope',
+    refresh: async () => {},
+    scopeForCurrent: () => ({ baseUrl, address, requireCurrent: () => {} }),
+  };
+  client = new QueryClient();
+  const Page = () => (
+    <QueryClientProvider client={client}>
+      <CheckoutContent funds={funds} scrollToTop={() => {}} />
+    </QueryClientProvider>
+  );
+  renderRoutes({ index: Page }, '/');
+  jest.useRealTimers();
+  await findEnabled(t('ticketCheckout.create'));
+});
+
+afterEach(() => client.clear());
+
+async function findEnabled(name: string) {
+  const find = () => screen.getAllByRole('button', { name }).at(-1) ?? screen.root;
+  await waitFor(() => expect(find()).toBeEnabled());
+  return find();
+}
+
+/** Presses twice, as hasty fingers do. */
+async function press(name: string) {
+  const button = await findEnabled(name);
+  await act(async () => {
+    fireEvent.press(button);
+    fireEvent.press(button);
+  });
+}
+
+/** Up to the press that pays. */
+async function enterPin() {
+  await press(t('ticketCheckout.create'));
+  await press(t('ticketCheckout.prepare'));
+  await press(t('ticketCheckout.pay'));
+  await press(t('ticketCheckout.pay'));
+  fireEvent.changeText(await screen.findByLabelText(t('ticketFunds.pin')), PIN.credential);
+}
+
+const countPaid = async () => [
+  (await world.tokensOf(RECIPIENT)) / PRICE,
+  await world.countSent(),
+  service.orders.size,
+];
+
+test('with every button pressed twice, one order is paid once', async () => {
+  const [, sent] = await countPaid();
+  await enterPin();
+  await press(t('common.confirm'));
+  await findEnabled(t('ticketCheckout.resume'));
+  screen.getByText(t('ticketPurchases.statuses.payment_submitted'));
+  expect(await countPaid()).toEqual([1n, Number(sent) + 1, 1]);
+});
+
+test('whoever looks at another app during the payment goes on where it stood', async () => {
+  await enterPin();
+  let open = () => {};
+  gate = new Promise((resolve) => {
+    open = resolve;
+  });
+  await press(t('common.confirm'));
+  await act(async () => setAppStatus('background'));
+  await act(async () => open());
+  await act(async () => setAppStatus('active'));
+  // Nothing blinks meanwhile: neither the choice nor an empty page takes the order's place.
+  screen.getByText(t('ticketPurchases.statuses.awaiting_payment'));
+  await press(t('ticketCheckout.prepare'));
+  await findEnabled(t('ticketCheckout.pay'));
+  expect((await countPaid())[0]).toBe(0n);
+});

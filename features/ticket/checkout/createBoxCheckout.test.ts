@@ -1,0 +1,246 @@
+import { keyValue } from '@/platform/key-value/keyValue';
+import { RECIPIENT } from '@/wallet/evm/testing/testChain';
+import {
+  type Interruption,
+  type PayingWallet,
+  PIN,
+  startPayingWallet,
+} from '@/wallet/payments/testing/payingWallet';
+import { type BoxCheckoutPorts, boxCheckoutPorts } from './boxCheckoutPorts';
+import type { BoxCheckoutState } from './boxCheckoutState';
+import { type BoxCheckout, createBoxCheckout } from './createBoxCheckout';
+import { startBoxSaleService } from './testing/boxSaleService';
+
+const PRICE = 100n * 10n ** 18n;
+const OTHER_HASH = `0x${'9'.repeat(64)}`;
+
+let world: PayingWallet;
+let service: ReturnType<typeof startBoxSaleService>;
+let errors: string[];
+
+beforeEach(async () => {
+  service = startBoxSaleService();
+  world = await startPayingWallet(service.answer, 10_000n);
+  errors = [];
+  for (const key of keyValue.keys()) keyValue.remove(key);
+});
+
+afterEach(() => jest.restoreAllMocks());
+
+type Wrap = (ports: BoxCheckoutPorts) => BoxCheckoutPorts;
+
+function openCheckout(wrap: Wrap = (ports) => ports): BoxCheckout {
+  const { scope } = world;
+  return createBoxCheckout({
+    owner: 'buyer',
+    scopeForCurrent: () => scope,
+    onError: (error) => errors.push((error as Error).message),
+    openPorts: (requireCurrent) => wrap(boxCheckoutPorts({ ...scope, requireCurrent })),
+  });
+}
+
+/** Calls `before` with the name of each port that is about to be used. */
+function watching(before: (port: string) => void): Wrap {
+  return (ports) =>
+    new Proxy(ports, {
+      get: (target, port: keyof BoxCheckoutPorts) => {
+        const call = target[port] as (...input: unknown[]) => Promise<unknown>;
+        return (...input: unknown[]) => {
+          before(port);
+          return call(...input);
+        };
+      },
+    });
+}
+
+async function confirmOne(checkout: BoxCheckout): Promise<void> {
+  await checkout.restore();
+  await checkout.create('A', 1);
+  await checkout.prepare();
+}
+
+async function buyOne(checkout: BoxCheckout): Promise<void> {
+  await confirmOne(checkout);
+  await checkout.pay(PIN);
+}
+
+/** Presses what the screen offers, until the payment is on its way. */
+async function carryOn(checkout: BoxCheckout): Promise<void> {
+  await checkout.restore();
+  for (let turn = 0; turn < 5; turn += 1) {
+    const { phase, order, signedHash } = checkout.store.getState();
+    // The service may know of a payment that never left.
+    if (phase === 'pending') return checkout.resume();
+    if (!order) await checkout.create('A', 1);
+    else if (signedHash) await checkout.resume();
+    else if (phase === 'confirm') await checkout.pay(PIN);
+    else await checkout.prepare();
+  }
+  throw new Error(`Stays ${JSON.stringify(stateOf(checkout))}`);
+}
+
+/** The service has seen the payment, and the buyer that the purchase is over. */
+async function finish(checkout: BoxCheckout): Promise<void> {
+  const { order } = checkout.store.getState();
+  const times = { paidAt: order?.createdAt, paymentVerifiedAt: order?.createdAt };
+  Object.assign(orderOf(checkout), { status: 'completed', ...times });
+  await checkout.cancelUnsigned();
+  expect(checkout.store.getState().phase).toBe('idle');
+}
+
+function orderOf(checkout: BoxCheckout) {
+  const order = service.orders.get(checkout.store.getState().intent?.requestId ?? '');
+  if (!order) throw new Error('NO_ORDER');
+  return order;
+}
+
+const stateOf = ({ store }: BoxCheckout): Partial<BoxCheckoutState> => {
+  const { phase, error } = store.getState();
+  return { phase, error };
+};
+
+const countPaid = async () => ({
+  tokens: (await world.tokensOf(RECIPIENT)) / PRICE,
+  sent: await world.countSent(),
+  orders: service.orders.size,
+});
+
+test.each<Interruption>(['ended', 'left'])(
+  'one purchase is one order and one payment, whichever wait the app was %s during',
+  async (kind) => {
+    const before = await countPaid();
+    let interrupted: unknown;
+    let wait = 0;
+    do {
+      wait += 1;
+      interrupted = await world.interrupt(kind, wait, () => buyOne(openCheckout()));
+      const checkout = openCheckout();
+      await carryOn(checkout);
+      await finish(checkout);
+      expect(await countPaid()).toEqual({
+        tokens: BigInt(wait),
+        sent: before.sent + wait,
+        orders: wait,
+      });
+    } while (interrupted);
+    expect(wait).toBeGreaterThan(20);
+  },
+  120_000,
+);
+
+test('a disposed checkout does, shows and reports nothing more, whatever it was doing', async () => {
+  let step = 0;
+  let wasDisposed: boolean;
+  do {
+    step += 1;
+    const used: string[] = [];
+    const late: unknown[] = [];
+    wasDisposed = false;
+    const checkout = openCheckout(
+      watching((port) => {
+        used.push(port);
+        if (used.length !== step) return;
+        checkout.dispose();
+        wasDisposed = true;
+        checkout.store.subscribe((state) => late.push(state));
+      }),
+    );
+    await buyOne(checkout);
+    if (wasDisposed) expect([used.length, late, errors]).toEqual([step, [], []]);
+
+    const next = openCheckout();
+    await carryOn(next);
+    await finish(next);
+    expect((await countPaid()).tokens).toBe(BigInt(step));
+  } while (wasDisposed);
+  expect(step).toBeGreaterThan(12);
+}, 60_000);
+
+test('a double tap signs once, also on two screens', async () => {
+  const used: string[] = [];
+  const checkouts = [1, 2].map(() => openCheckout(watching((port) => used.push(port))));
+  for (const checkout of checkouts) await confirmOne(checkout);
+  await Promise.all(checkouts.flatMap(({ pay }) => [pay(PIN), pay(PIN)]));
+  expect(used.filter((port) => port === 'sign')).toHaveLength(1);
+  expect(checkouts.map(stateOf)).toEqual([
+    { phase: 'pending', error: null },
+    { phase: 'unknown', error: 'BOX_CHECKOUT_CONFIRM_AGAIN' },
+  ]);
+  expect(await countPaid()).toMatchObject({ tokens: 1n, orders: 1 });
+});
+
+test('a confirmation serves once, and only for what was confirmed', async () => {
+  const checkout = openCheckout();
+  await confirmOne(checkout);
+  await checkout.pay({ kind: 'pin', credential: '000000' });
+  expect(stateOf(checkout)).toEqual({ phase: 'unknown', error: 'WRONG_PIN' });
+  const again = { phase: 'unknown', error: 'BOX_CHECKOUT_CONFIRM_AGAIN' };
+  await checkout.pay(PIN);
+  expect(stateOf(checkout)).toEqual(again);
+
+  await checkout.prepare();
+  orderOf(checkout).reservationExpiresAt = '2026-01-02T03:16:00Z';
+  await checkout.pay(PIN);
+  expect(stateOf(checkout)).toEqual(again);
+  expect((await countPaid()).tokens).toBe(0n);
+});
+
+test('a choice is bound to its request until it is given up', async () => {
+  const checkout = openCheckout();
+  await checkout.restore();
+  await checkout.create('A', 4);
+  expect(checkout.store.getState()).toMatchObject({ intent: null, error: 'BOX_CHECKOUT_INVALID' });
+
+  await checkout.create('B', 2);
+  const { requestId } = orderOf(checkout);
+  await checkout.create('B', 2);
+  await checkout.create('A', 1);
+  expect(checkout.store.getState()).toMatchObject({
+    error: 'BOX_CHECKOUT_CHOICE_LOCKED',
+    intent: { requestId },
+  });
+  expect(service.requests.filter((path) => path === '/orders')).toHaveLength(1);
+
+  const order = orderOf(checkout);
+  await checkout.cancelUnsigned();
+  expect([checkout.store.getState().phase, order.reservationExpiresAt]).toEqual(['idle', null]);
+  await checkout.create('A', 1);
+  expect(orderOf(checkout).requestId).not.toBe(requestId);
+});
+
+test('a signed payment bars the next purchase until the service itself has refused it', async () => {
+  const checkout = openCheckout();
+  await confirmOne(checkout);
+  service.binds = 'down';
+  await checkout.pay(PIN);
+  expect(checkout.store.getState()).toMatchObject({ phase: 'unknown', bindRefused: false });
+  await checkout.cancelUnsigned();
+  expect(stateOf(checkout)).toEqual({ phase: 'unknown', error: 'BOX_CHECKOUT_NOT_UNSIGNED' });
+
+  service.binds = 'refused';
+  await checkout.resume();
+  expect(checkout.store.getState().bindRefused).toBe(true);
+  service.binds = 'down';
+  await checkout.resume();
+  expect(checkout.store.getState().bindRefused).toBe(false);
+  service.binds = 'refused';
+  await checkout.resume();
+  await checkout.cancelUnsigned();
+  expect(stateOf(checkout)).toEqual({ phase: 'idle', error: null });
+
+  service.binds = 'taken';
+  await buyOne(checkout);
+  expect(await countPaid()).toMatchObject({ tokens: 1n, orders: 2 });
+});
+
+test('a payment that was replaced elsewhere ends with its order', async () => {
+  const checkout = openCheckout();
+  await buyOne(checkout);
+  orderOf(checkout).txHash = OTHER_HASH;
+  await checkout.restore();
+  expect(checkout.store.getState()).toMatchObject({
+    error: 'BOX_CHECKOUT_HASH_CONFLICT',
+    order: { txHash: OTHER_HASH },
+  });
+  await finish(checkout);
+});

@@ -1,0 +1,89 @@
+import { useEffect, useState } from 'react';
+import { clock } from '@/platform/clock/clock';
+import { runAt } from '@/platform/clock/runAt';
+import { useSelectedAccount } from '@/wallet/session/useSelectedAccount';
+import { privateTicketKey } from '../shared/ticketKeys';
+import { useCredentialKind } from '../shared/useCredentialKind';
+import { useTicketMachine } from '../shared/useTicketMachine';
+import { useTicketRead } from '../shared/useTicketRead';
+import type { TicketFunds } from '../useTicketFundsSession';
+import { boxCheckoutPorts } from './boxCheckoutPorts';
+import { initialBoxCheckout } from './boxCheckoutState';
+import type { BoxSaleTierName } from './boxSale';
+import { fetchBoxSaleCatalog } from './boxSaleClient';
+import { createBoxCheckout } from './createBoxCheckout';
+import { useKnownCheckout } from './useKnownCheckout';
+
+export type TicketCheckoutController = ReturnType<typeof useTicketCheckout>;
+
+/** The purchase of the user who is signed in, and what the sale offers. */
+export function useTicketCheckout(funds: TicketFunds) {
+  const { baseUrl, session } = funds;
+  const { selectedWallet, selectedAccount } = useSelectedAccount();
+  const credentialKind = useCredentialKind();
+  const { state, machine } = useTicketMachine({
+    funds,
+    action: 'boxCheckout',
+    initial: initialBoxCheckout,
+    create: ({ accessToken, ...context }) => {
+      const payer = {
+        baseUrl,
+        accessToken,
+        userId: session?.userId ?? '',
+        address: session?.address ?? '',
+        walletId: selectedWallet?.id ?? '',
+        accountId: selectedAccount?.id ?? '',
+      };
+      return createBoxCheckout({
+        ...context,
+        openPorts: (requireCurrent) => boxCheckoutPorts({ ...payer, requireCurrent }),
+      });
+    },
+    inBackground: 'dispose',
+  });
+  const { phase, quote } = state;
+
+  /** What the buyer is asked on the way from the quote to the payment. */
+  const [question, ask] = useState<'summary' | 'credential' | null>(null);
+  if (question && phase !== 'confirm') ask(null);
+
+  useEffect(() => {
+    if (!machine || !quote) return;
+    const left = quote.expiresAt - clock.monotonicNow();
+    return runAt(clock.now() + left, () => void machine.restore());
+  }, [machine, quote]);
+
+  const catalog = useTicketRead({
+    funds,
+    key: privateTicketKey(funds, 'box-catalog'),
+    action: 'boxCatalogRead',
+    read: (context) => fetchBoxSaleCatalog({ baseUrl, ...context }),
+    // Only who may choose needs to know the offer; and it is read anew for each choice.
+    enabled: phase === 'idle',
+  });
+
+  return {
+    ...useKnownCheckout(state),
+    busy: machine === null || phase === 'loading' || phase === 'working',
+    catalog,
+    credentialKind,
+    question,
+    ask,
+    create: (saleTier: BoxSaleTierName, quantity: number) =>
+      void machine?.create(saleTier, quantity),
+    prepare: () => void machine?.prepare(),
+    recover: () => void machine?.restore(),
+    resume: () => void machine?.resume(),
+    cancelUnsigned: () => void machine?.cancelUnsigned(),
+    /** The buyer agrees to the summary. */
+    authorize: () => {
+      if (credentialKind === 'biometrics') void machine?.pay({ kind: credentialKind });
+      else if (credentialKind) ask('credential');
+    },
+    submitCredential: (credential: string) => {
+      if (credentialKind === 'pin' || credentialKind === 'password') {
+        void machine?.pay({ kind: credentialKind, credential });
+      }
+    },
+  };
+}

@@ -1,0 +1,24 @@
+import { NoFundsAccountNotice } from '../shared/NoFundsAccountNotice';
+import { TicketFundsAccess } from '../TicketFundsAccess';
+import type { TicketFundsController } from '../useTicketFundsSession';
+
+interface FundsNoticeProps {
+  funds: TicketFundsController;
+  isBalanceFailed?: boolean;
+  onRetryBalance?: () => void;
+}
+
+/** Why there is nothing to convert, and what helps. */
+export function FundsNotice({ funds, isBalanceFailed, onRetryBalance }: FundsNoticeProps) {
+  return (
+    <>
+      <NoFundsAccountNotice funds={funds} />
+      <TicketFundsAccess
+        compact
+        controller={funds}
+        balanceUnavailable={isBalanceFailed}
+        onRetryBalance={onRetryBalance}
+      />
+    </>
+  );
+}

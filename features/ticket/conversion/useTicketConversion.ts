@@ -1,0 +1,47 @@
+import { useEffectEvent } from 'react';
+import { appState } from '@/platform/app-state/appState';
+import { useTicketMachine } from '../shared/useTicketMachine';
+import type { TicketFunds } from '../useTicketFundsSession';
+import { withConversionFeedback } from './conversionFeedback';
+import type { TicketConversionInput, TicketConversionKind } from './conversionIntent';
+import { createTicketConversion, initialTicketConversion } from './createTicketConversion';
+
+const BUSY_PHASES = ['loading', 'submitting', 'checking'] as const;
+
+type BusyPhase = (typeof BUSY_PHASES)[number];
+
+export interface TicketConversionController {
+  /** What it is busy with: until then no other conversion can be started. */
+  busyWith: BusyPhase | null;
+  start: (input: TicketConversionInput) => void;
+}
+
+/** The conversions of the user who is signed in, one at a time; toasts tell how they end. */
+export function useTicketConversion(
+  funds: TicketFunds,
+  kind: TicketConversionKind,
+  onChanged: () => void,
+): TicketConversionController {
+  // The machine outlives many draws.
+  const handleChanged = useEffectEvent(onChanged);
+  const { state, machine } = useTicketMachine({
+    funds,
+    action: 'convertAsset',
+    initial: initialTicketConversion,
+    create: (context) =>
+      withConversionFeedback(
+        createTicketConversion({
+          ...context,
+          kind,
+          isInFront: () => appState.current() === 'active',
+          onChanged: () => handleChanged(),
+        }),
+        kind,
+      ),
+    inBackground: 'keep',
+  });
+  return {
+    busyWith: BUSY_PHASES.find((phase) => phase === state.phase) ?? null,
+    start: (input) => void machine?.start(input),
+  };
+}

@@ -1,0 +1,100 @@
+import { router } from 'expo-router';
+import { useState } from 'react';
+import { RefreshControl, ScrollView } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useT } from '@/ui/i18n/t';
+import { getSystemBottomInset } from '@/ui/sheet/bottomInsets';
+import { Text } from '@/ui/text/Text';
+import { useBrandTokens } from '@/ui/theme/themeContext';
+import { TicketPageHeader } from '../asset-views/TicketPageHeader';
+import { PagerRow } from '../shared/PagerRow';
+import { TicketMarketStatusBanner } from '../shared/TicketMarketStatusBanner';
+import { TicketFundsAccess } from '../TicketFundsAccess';
+import type { TicketFundsController } from '../useTicketFundsSession';
+import { PackageConfirmation } from './PackageConfirmation';
+import { PackagesBody } from './PackagesBody';
+import { PackageTabs } from './PackageTabs';
+import type { TicketPackage } from './packageRecords';
+import { RulesEntry } from './RulesEntry';
+import { TicketPackageRulesSheet } from './TicketPackageRulesSheet';
+import { usePackagesScreen } from './usePackagesScreen';
+import { YesterdayLine } from './YesterdayLine';
+
+const SIDE_GAP = 19;
+
+export function PackagesContent({ funds }: { funds: TicketFundsController }) {
+  const t = useT();
+  const brand = useBrandTokens();
+  const { bottom } = useSafeAreaInsets();
+  const screen = usePackagesScreen(funds);
+  const { tab, market, isLoading, isFailed } = screen;
+  /** Null shows the rules of all packages; undefined shows none. */
+  const [rulesOf, openRules] = useState<TicketPackage | null>();
+  const closeRules = () => openRules(undefined);
+  const viewPayouts = () => {
+    closeRules();
+    router.push('/ticket/packages/payouts');
+  };
+  const isList = tab !== 'exchange';
+  return (
+    <>
+      <ScrollView
+        className="flex-1 bg-brand-page-bg"
+        showsVerticalScrollIndicator={false}
+        contentContainerClassName="gap-[14px]"
+        contentContainerStyle={{
+          paddingHorizontal: SIDE_GAP,
+          paddingBottom: getSystemBottomInset(bottom) + 24,
+        }}
+        refreshControl={
+          <RefreshControl
+            colors={[brand.accentHighlight]}
+            tintColor={brand.accentHighlight}
+            refreshing={screen.isRefreshing}
+            onRefresh={() => void screen.refresh()}
+          />
+        }
+      >
+        <TicketPageHeader title={t('ticketPackages.title')} asset="package" bleed={SIDE_GAP} />
+        <TicketMarketStatusBanner
+          session={market.data?.session}
+          unavailable={market.isError}
+          loading={market.enabled && market.isPending}
+          bleedHorizontal={SIDE_GAP}
+        />
+        <RulesEntry onPress={() => openRules(null)} />
+        <PackageTabs tab={tab} onChange={screen.openTab} />
+        <TicketFundsAccess compact controller={funds} />
+        {funds.status === 'noFundsAccount' ? (
+          <Text size="sm" className="text-fg-secondary">
+            {t('ticketFunds.noFundsAccount')}
+          </Text>
+        ) : null}
+        {isList ? (
+          <YesterdayLine
+            amount={screen.yesterdayPTS}
+            onHelp={() => openRules(null)}
+            onViewPayouts={viewPayouts}
+          />
+        ) : null}
+        {funds.session ? <PackagesBody screen={screen} onOpenRules={openRules} /> : null}
+        {funds.session && isList ? (
+          <PagerRow
+            page={screen.page}
+            nextPage={screen.packages?.nextPage}
+            isFetching={isLoading}
+            isError={isFailed}
+            onPage={screen.setPage}
+          />
+        ) : null}
+      </ScrollView>
+      <TicketPackageRulesSheet
+        isOpen={rulesOf !== undefined}
+        item={rulesOf ?? null}
+        onClose={closeRules}
+        onViewPayouts={viewPayouts}
+      />
+      <PackageConfirmation {...screen.confirmation} />
+    </>
+  );
+}

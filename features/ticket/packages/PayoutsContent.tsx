@@ -1,0 +1,96 @@
+import { RefreshControl, ScrollView } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useT } from '@/ui/i18n/t';
+import { getSystemBottomInset } from '@/ui/sheet/bottomInsets';
+import { Text } from '@/ui/text/Text';
+import { useBrandTokens } from '@/ui/theme/themeContext';
+import { Box } from '@/ui/toolkit/Box';
+import { Spinner } from '@/ui/toolkit/Spinner';
+import { TicketPageHeader } from '../asset-views/TicketPageHeader';
+import { PagerRow } from '../shared/PagerRow';
+import { TicketFundsAccess } from '../TicketFundsAccess';
+import type { TicketFundsController } from '../useTicketFundsSession';
+import { groupPayouts } from './groupPayouts';
+import { PackagesFailure } from './PackagesFailure';
+import type { TicketPackagePayout } from './packageRecords';
+import { TicketPackagePayoutCard } from './TicketPackagePayoutCard';
+import { usePackageStyles } from './usePackageStyles';
+import { useTicketPackagePayouts } from './useTicketPackagePayouts';
+
+const SIDE_GAP = 19;
+
+export function PayoutsContent({ funds }: { funds: TicketFundsController }) {
+  const t = useT();
+  const brand = useBrandTokens();
+  const { bottom } = useSafeAreaInsets();
+  const { query, enabled, page, setPage, refresh } = useTicketPackagePayouts(funds);
+  const { data, isPending, isFetching, isError } = query;
+  const isLoading = !enabled || isPending;
+  return (
+    <ScrollView
+      className="flex-1 bg-brand-page-bg"
+      showsVerticalScrollIndicator={false}
+      contentContainerClassName="gap-[14px]"
+      contentContainerStyle={{
+        paddingHorizontal: SIDE_GAP,
+        paddingBottom: getSystemBottomInset(bottom) + 24,
+      }}
+      refreshControl={
+        <RefreshControl
+          colors={[brand.accentHighlight]}
+          tintColor={brand.accentHighlight}
+          refreshing={enabled && isFetching && !isPending}
+          onRefresh={() => void refresh()}
+        />
+      }
+    >
+      <TicketPageHeader title={t('ticketPackages.payoutsTitle')} asset="package" bleed={SIDE_GAP} />
+      <TicketFundsAccess compact controller={funds} />
+      {funds.status === 'noFundsAccount' ? (
+        <Text size="sm" className="text-fg-secondary">
+          {t('ticketFunds.noFundsAccount')}
+        </Text>
+      ) : null}
+      {funds.session ? (
+        <>
+          {isLoading ? <Spinner color={brand.accentHighlight} /> : null}
+          {!isLoading && isError ? <PackagesFailure onRetry={refresh} /> : null}
+          {!isLoading && !isError && data ? <Days payouts={data.items} /> : null}
+          <PagerRow
+            page={page}
+            nextPage={data?.nextPage}
+            isFetching={isLoading}
+            isError={isError}
+            onPage={setPage}
+          />
+        </>
+      ) : null}
+    </ScrollView>
+  );
+}
+
+function Days({ payouts }: { payouts: readonly TicketPackagePayout[] }) {
+  const t = useT();
+  const styles = usePackageStyles();
+  if (payouts.length === 0) {
+    return (
+      <Text size="sm" className="py-[24px] text-center text-fg-secondary">
+        {t('ticketPackages.empty.payouts')}
+      </Text>
+    );
+  }
+  return groupPayouts(payouts).map(({ day, items }) => (
+    <Box key={day} className="gap-[8px]">
+      <Text size="xs" className="text-fg-secondary">
+        {day}
+      </Text>
+      <Box className="px-[12px]" style={styles.card}>
+        {items.map((item, index) => (
+          <Box key={item.id} style={index === 0 ? undefined : styles.divider}>
+            <TicketPackagePayoutCard item={item} />
+          </Box>
+        ))}
+      </Box>
+    </Box>
+  ));
+}

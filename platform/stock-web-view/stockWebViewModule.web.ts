@@ -1,0 +1,4 @@
+/** Browsers have none. */
+export function findStockWebViewModule(): null {
+  return null;
+}

@@ -1,0 +1,91 @@
+import { toLocalAddress } from '@/platform/local-sites/localSites';
+import type { VideoListeners, VideoPlayer } from './types';
+
+/** One video element for as long as the player lives: a film moves between views without a halt. */
+export class BrowserVideo implements VideoPlayer {
+  private readonly element = document.createElement('video');
+
+  constructor() {
+    this.element.playsInline = true;
+    this.element.disablePictureInPicture = true;
+    this.element.disableRemotePlayback = true;
+    Object.assign(this.element.style, { width: '100%', height: '100%', objectFit: 'contain' });
+  }
+
+  get duration(): number {
+    return this.element.duration;
+  }
+
+  get currentTime(): number {
+    return this.element.currentTime;
+  }
+
+  set currentTime(seconds: number) {
+    this.element.currentTime = seconds;
+  }
+
+  get playbackRate(): number {
+    return this.element.playbackRate;
+  }
+
+  set playbackRate(rate: number) {
+    this.element.playbackRate = rate;
+  }
+
+  get playing(): boolean {
+    return !this.element.paused;
+  }
+
+  play(): void {
+    // Fails when a pause comes before the first picture.
+    this.element.play().catch(() => {});
+  }
+
+  pause(): void {
+    this.element.pause();
+  }
+
+  open(url: string, listeners: VideoListeners): () => void {
+    const { element } = this;
+    const following = new AbortController();
+    const on = (event: string, listener: () => void) =>
+      element.addEventListener(event, listener, { signal: following.signal });
+    on('loadedmetadata', () => listeners.onLoad(element.duration));
+    on('error', () => listeners.onError(new Error(element.error?.message || 'Video failed')));
+    on('play', () => listeners.onPlayingChange(true));
+    on('pause', () => {
+      // "ended" would come later, and whoever plays on in between starts the film again.
+      if (element.ended) listeners.onEnd();
+      listeners.onPlayingChange(false);
+    });
+    on('ratechange', () => listeners.onRateChange(element.playbackRate));
+    element.src = toLocalAddress(url);
+    return () => following.abort();
+  }
+
+  showIn(view: HTMLElement): void {
+    view.append(this.element);
+  }
+
+  /** Waits, out of sight, for the next view: an element that leaves the document would stop. */
+  hide(): void {
+    waitingRoom().append(this.element);
+  }
+
+  release(): void {
+    this.element.removeAttribute('src');
+    this.element.load();
+    this.element.remove();
+  }
+}
+
+function waitingRoom(): HTMLElement {
+  const name = 'videos-out-of-sight';
+  const present = document.getElementById(name);
+  if (present) return present;
+  const room = document.createElement('div');
+  room.id = name;
+  room.hidden = true;
+  document.body.append(room);
+  return room;
+}

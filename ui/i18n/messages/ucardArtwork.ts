@@ -1,0 +1,81 @@
+import { defineMessages } from '../defineMessages';
+
+export const ucardArtworkMessages = defineMessages({
+  'ucard.virtual': {
+    'zh-Hans': '虚拟卡',
+    'zh-Hant': '虛擬卡',
+    en: 'Virtual card',
+    vi: 'Thẻ ảo',
+    th: 'บัตรเสมือน',
+  },
+  'ucard.physical': {
+    'zh-Hans': '实体卡',
+    'zh-Hant': '實體卡',
+    en: 'Physical card',
+    vi: 'Thẻ vật lý',
+    th: 'บัตรจริง',
+  },
+  'ucard.marudoBrand': {
+    'zh-Hans': 'Marudo',
+    'zh-Hant': 'Marudo',
+    en: 'Marudo',
+    vi: 'Marudo',
+    th: 'Marudo',
+  },
+  'ucard.previewOnly': {
+    'zh-Hans': '仅为外观预览',
+    'zh-Hant': '僅為外觀預覽',
+    en: 'Preview only',
+    vi: 'Chỉ là bản xem trước',
+    th: 'เป็นเพียงตัวอย่าง',
+  },
+  'ucard.preview.obsidian': {
+    'zh-Hans': '曜石黑',
+    'zh-Hant': '曜石黑',
+    en: 'Obsidian',
+    vi: 'Đen obsidian',
+    th: 'ดำออบซิเดียน',
+  },
+  'ucard.preview.titanium': {
+    'zh-Hans': '钛金灰',
+    'zh-Hant': '鈦金灰',
+    en: 'Titanium',
+    vi: 'Xám titan',
+    th: 'เทาไทเทเนียม',
+  },
+  'ucard.preview.champagne': {
+    'zh-Hans': '香槟金',
+    'zh-Hant': '香檳金',
+    en: 'Champagne',
+    vi: 'Vàng champagne',
+    th: 'ทองแชมเปญ',
+  },
+  'ucard.preview.showBack': {
+    'zh-Hans': '查看背面',
+    'zh-Hant': '查看背面',
+    en: 'Show the back',
+    vi: 'Xem mặt sau',
+    th: 'ดูด้านหลัง',
+  },
+  'ucard.preview.showFront': {
+    'zh-Hans': '查看正面',
+    'zh-Hant': '查看正面',
+    en: 'Show the front',
+    vi: 'Xem mặt trước',
+    th: 'ดูด้านหน้า',
+  },
+  'ucard.preview.tapToFlip': {
+    'zh-Hans': '点按翻面',
+    'zh-Hant': '點按翻面',
+    en: 'Tap to turn',
+    vi: 'Chạm để lật',
+    th: 'แตะเพื่อพลิก',
+  },
+  'ucard.preview.backPlaceholder': {
+    'zh-Hans': '背面为示例信息',
+    'zh-Hant': '背面為示例資訊',
+    en: 'Sample details on the back',
+    vi: 'Mặt sau là thông tin mẫu',
+    th: 'ด้านหลังเป็นข้อมูลตัวอย่าง',
+  },
+});
