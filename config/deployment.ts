@@ -70,6 +70,10 @@ export const PRODUCT_WEB_ORIGIN = setting(
   process.env.EXPO_PUBLIC_PRODUCT_WEB_ORIGIN,
   'https://www.zanthorel.example',
 );
+export const TEST_PRODUCT_WEB_ORIGIN = setting(
+  process.env.EXPO_PUBLIC_TEST_PRODUCT_WEB_ORIGIN,
+  'https://www.test.zanthorel.example',
+);
 export const PRODUCTION_ACTIVITY_ORIGIN = setting(
   process.env.EXPO_PUBLIC_ACTIVITY_ORIGIN,
   'https://activity.zanthorel.example',

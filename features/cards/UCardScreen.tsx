@@ -1,1 +1,32 @@
-export { ScreenNotThereYet as UCardScreen } from '@/ui/placeholder/ScreenNotThereYet';
+import '@/ui/i18n/messages/ticketFunds';
+import '@/ui/i18n/messages/ucard';
+import '@/ui/i18n/messages/ucardArtwork';
+import '@/ui/i18n/messages/ucardDesign';
+import '@/ui/i18n/messages/ucardErrors';
+import { useFundsContentKey } from '@/features/ticket/useFundsContentKey';
+import { useTicketFundsSession } from '@/features/ticket/useTicketFundsSession';
+import { useBrandTokens } from '@/ui/theme/themeContext';
+import { Box } from '@/ui/toolkit/Box';
+import { UCardTheme } from './kit/UCardTheme';
+import { UCardContent } from './page/UCardContent';
+
+/** Payment cards: reserving, paying, designing and following them. */
+export function UCardScreen() {
+  const funds = useTicketFundsSession();
+  return (
+    <UCardTheme>
+      <Page>
+        <UCardContent key={useFundsContentKey(funds)} funds={funds} />
+      </Page>
+    </UCardTheme>
+  );
+}
+
+function Page({ children }: { children: React.ReactNode }) {
+  const brand = useBrandTokens();
+  return (
+    <Box className="flex-1" style={{ backgroundColor: brand.pageBg }}>
+      {children}
+    </Box>
+  );
+}

@@ -6,6 +6,8 @@ export interface CheckTxStatusPayload {
   network: Network;
   /** The security analysis that the user was shown. */
   securityRequestId?: string;
+  /** For payments of orders, which are no activity of the user's own. */
+  skipsActivityReport?: boolean;
   /** Already translated. */
   transferToast?: { successMessage: string; failureMessage?: string };
 }

@@ -32,7 +32,11 @@ export function TicketFundsAccess(props: TicketFundsAccessProps) {
   const retry = status === 'ready' || status === 'unavailable' ? retries[status] : undefined;
   return (
     <Box
-      className={compact ? 'gap-[8px] bg-brand-cancel-surface px-[16px] py-[8px]' : 'gap-[12px]'}
+      className={
+        compact
+          ? 'gap-[8px] rounded-[12px] bg-brand-cancel-surface px-[16px] py-[8px]'
+          : 'gap-[12px]'
+      }
       style={compact && props.surfaceColor ? { backgroundColor: props.surfaceColor } : undefined}
     >
       <Box className={compact ? 'flex-row items-center gap-[8px]' : 'gap-[12px]'}>

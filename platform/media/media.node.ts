@@ -1,11 +1,11 @@
 import { createFakePermission } from '@/platform/permission/fakePermission';
-import type { Media } from './types';
+import type { Media, PickedImage } from './types';
 
 export const savePermission = createFakePermission();
 export const savedImages: string[] = [];
 export const releasedCaptures: string[] = [];
 
-let pickedImage: string | null = null;
+let pickedImage: PickedImage | null = null;
 let failure: Error | null = null;
 let captures = 0;
 
@@ -26,8 +26,8 @@ export const media: Media = {
   pickImage: async () => pickedImage,
 };
 
-export function setPickedImage(uri: string | null): void {
-  pickedImage = uri;
+export function setPickedImage(image: PickedImage | null): void {
+  pickedImage = image;
 }
 
 /** Makes captures and saves reject; null mends them. */

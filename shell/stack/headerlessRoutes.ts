@@ -7,6 +7,7 @@ const HEADERLESS_ROUTES = [
   '(home)/dapp-browser',
   'config/invitation',
   'spark-miner',
+  'ucard',
 ];
 
 export function isHeaderless(routeName: string): boolean {

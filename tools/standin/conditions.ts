@@ -60,8 +60,25 @@ export type TicketConditions = {
   deposits: boolean;
   withdrawals: boolean;
   withdrawMinimum: string;
+  /** Whether Tickets and boxes are on sale, and how many units a buyer can still get. */
+  saleOpen: boolean;
+  unitsLeft: number;
   /** From when on the whole platform is closed for good, as an ISO time; "" for never. */
   closesAt: string;
+};
+
+/** How the card service treats people. */
+export type CardConditions = {
+  salesOpen: boolean;
+  launchCardsLeft: number;
+  /** Whether people may have a virtual card for nothing. */
+  freeCard: 'ineligible' | 'eligible' | 'pending_review';
+  /** Whether a reservation takes the word of a verified device. */
+  proofRequired: boolean;
+  /** An old service knows neither payment options nor groups nor designs. */
+  oldService: boolean;
+  /** Whether names and backgrounds may be chosen. */
+  customDesign: boolean;
 };
 
 /** What a test may change about the world around the phone, at any time. */
@@ -95,7 +112,17 @@ export class Conditions {
     deposits: true,
     withdrawals: true,
     withdrawMinimum: '10',
+    saleOpen: true,
+    unitsLeft: 10,
     closesAt: '',
+  };
+  readonly cards: CardConditions = {
+    salesOpen: true,
+    launchCardsLeft: 88,
+    freeCard: 'ineligible',
+    proofRequired: true,
+    oldService: false,
+    customDesign: true,
   };
   /** How often nodes had to forget the transactions that were mined until then. */
   timesForgotten = 0;

@@ -6,10 +6,9 @@ import type { StandinParts } from './startStandin';
 const DONE: StandinReply = { status: 204 };
 
 /** For whoever drives the stand-in from outside its process; null for the app's own requests. */
-export function answerControl(
-  request: StandinRequest,
-  { requests, faults, conditions, sessions, ticket, updates, clients, analytics }: StandinParts,
-): StandinReply | null {
+export function answerControl(request: StandinRequest, parts: StandinParts): StandinReply | null {
+  const { requests, faults, conditions, sessions, ticket, cards, updates, clients, analytics } =
+    parts;
   switch (`${request.method} ${request.path}`) {
     case 'GET /__standin/requests':
       return { status: 200, body: requests };
@@ -57,6 +56,17 @@ export function answerControl(
     case 'POST /__standin/ticket/end-logins':
       ticket.logins.end();
       return DONE;
+    case 'PATCH /__standin/cards':
+      return change(conditions.cards, request);
+    case 'GET /__standin/cards':
+      return { status: 200, body: cards.read() };
+    case 'POST /__standin/cards/decide': {
+      const body = parseJson(request.body);
+      if (!isRecord(body)) return { status: 400, body: 'What was decided?' };
+      if (body.order) cards.orders.decide(String(body.order));
+      if (body.designs) cards.designs.decide(String(body.designs));
+      return DONE;
+    }
     case 'PATCH /__standin/package':
       return change(conditions.package, request);
     case 'POST /__standin/updates':

@@ -1,5 +1,6 @@
 import { createServer, type IncomingMessage, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
+import { type CardService, createCardService } from './cards/createCardService';
 import { EvmChains } from './chain/EvmChains';
 import { Conditions } from './conditions';
 import { answerControl } from './control';
@@ -41,6 +42,7 @@ export type StandinParts = {
   sessions: Sessions;
   chains: EvmChains;
   ticket: TicketServices;
+  cards: CardService;
   updates: OtaUpdates;
   /** What the phone has told of itself. */
   clients: ClientRecords;
@@ -60,6 +62,7 @@ export async function startStandin(port: number): Promise<Standin> {
   const mining = new Mining(conditions);
   const wallets = new WalletRegistry(conditions);
   const ticket = createTicketServices(conditions, sessions, wallets, chains);
+  const cards = createCardService(conditions, sessions, ticket.logins, chains);
   const signIns = new PageSignIns(ticket.logins);
   const packages = new AppPackages(conditions);
   const updates = new OtaUpdates(conditions);
@@ -78,6 +81,7 @@ export async function startStandin(port: number): Promise<Standin> {
     createTronNodes(conditions),
     createHorizonServers(conditions),
     ticket.serve,
+    cards.serve,
     createWalletCore({ chains, conditions, sessions, wallets, mining, packages, clients }),
   ];
   const requests: StandinRequest[] = [];
@@ -89,6 +93,7 @@ export async function startStandin(port: number): Promise<Standin> {
     sessions,
     chains,
     ticket,
+    cards,
     updates,
     clients,
     analytics,

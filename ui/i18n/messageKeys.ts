@@ -43,6 +43,7 @@ import type { ticketAmendMessages } from './messages/ticketAmend';
 import type { ticketAssetsMessages } from './messages/ticketAssets';
 import type { ticketBatchMessages } from './messages/ticketBatch';
 import type { ticketBoxesMessages } from './messages/ticketBoxes';
+import type { ticketBoxTransferMessages } from './messages/ticketBoxTransfer';
 import type { ticketCancelMessages } from './messages/ticketCancel';
 import type { ticketCheckoutMessages } from './messages/ticketCheckout';
 import type { ticketConversionFeedbackMessages } from './messages/ticketConversionFeedback';
@@ -124,6 +125,7 @@ type MessageTables =
   | typeof ticketAssetsMessages
   | typeof ticketBatchMessages
   | typeof ticketBoxesMessages
+  | typeof ticketBoxTransferMessages
   | typeof ticketCancelMessages
   | typeof ticketCheckoutMessages
   | typeof ticketConversionFeedbackMessages

@@ -13,6 +13,7 @@ import type { UCardEligibility } from '../records/eligibility';
 import type { UCardIdentity, UCardRegistrationForm } from '../records/identity';
 import type { UCardOrder } from '../records/order';
 import type { UCardSignatureState } from '../records/orderRules';
+import type { UCardChainId, UCardPaymentOptionId } from '../records/paymentOptions';
 import type { UCardReferrals } from '../records/referrals';
 import type {
   NewUCardFreeRequest,
@@ -74,6 +75,7 @@ export interface UCardView {
   signatureState: UCardSignatureState;
   designReview: UCardDesignReview | null;
   designReviewRefreshing: boolean;
+  /** There is none to show, as it can't be read; one that was read before stays. */
   designReviewFailed: boolean;
   designReviewError: string | null;
   designMedia: UCardDesignMedia;
@@ -93,7 +95,10 @@ export interface UCardActions {
   pay: (order?: UCardOrder) => Promise<void>;
   /** Binds and sends a payment that is signed already. */
   resume: () => Promise<void>;
-  changeNetwork: (chainId: string, paymentOptionId?: string) => Promise<UCardOrder | undefined>;
+  changeNetwork: (
+    chainId: UCardChainId,
+    paymentOptionId?: UCardPaymentOptionId,
+  ) => Promise<UCardOrder | undefined>;
   refresh: () => Promise<void>;
   register: (form: UCardRegistrationForm) => Promise<void>;
   /** Makes an order of a list the current one. */
@@ -116,7 +121,7 @@ export interface UCardActions {
     locale: UCardLocale,
   ) => Promise<UCardCodeAnswer>;
   /** These act at once. */
-  switchWalletNetwork: (chainId: string) => void;
+  switchWalletNetwork: (chainId: UCardChainId) => void;
   authorize: () => void;
   submitCredential: (credential: string) => void;
   cancelPayment: () => void;

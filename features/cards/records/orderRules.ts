@@ -20,6 +20,11 @@ export function canPayUCard(
   );
 }
 
+/** Parsed terms have one text for each meaning. */
+export function hasSameTerms(order: UCardOrder, other: UCardOrder): boolean {
+  return JSON.stringify(order.paymentSnapshot) === JSON.stringify(other.paymentSnapshot);
+}
+
 export function ucardOrderState(
   order: UCardOrder,
   now = Date.parse(order.serverTime),
@@ -32,6 +37,11 @@ export function ucardOrderState(
 export function ucardReceiptTxHash(order: UCardOrder): Hex | null {
   if (order.receiptType === 'free_reservation') return null;
   return order.status === 'reserved' ? order.confirmedTxHash : order.txHash;
+}
+
+/** Whether the service has ended the order and knows of no payment for it. */
+export function hasClosedUnpaid({ status, txHash, paymentReview }: UCardOrder): boolean {
+  return status === 'closed' && !txHash && !paymentReview;
 }
 
 /** Whether an order may be left for another one: never while a payment of it could still go out. */

@@ -17,9 +17,8 @@ export async function checkTxStatus({
   txHash,
   network,
   securityRequestId,
-}: Pick<CheckTxStatusPayload, 'txHash' | 'network' | 'securityRequestId'>): Promise<
-  ChainTxConfirmation | undefined
-> {
+  skipsActivityReport = false,
+}: Omit<CheckTxStatusPayload, 'transferToast'>): Promise<ChainTxConfirmation | undefined> {
   /** What follows from a result must not undo it. */
   const reportFailure = (action: string) => (error: unknown) =>
     captureError(error, { module: 'task', action, network, txHash });
@@ -41,7 +40,7 @@ export async function checkTxStatus({
     const txStatus = status === TxStatus.SUCCESS ? 'success' : 'failed';
     sendSecurityFeedback({ requestId: securityRequestId, action: 'confirmed', txHash, txStatus });
   }
-  if (status === TxStatus.SUCCESS && !isTron(network)) {
+  if (status === TxStatus.SUCCESS && !isTron(network) && !skipsActivityReport) {
     postActivityTx(txHash).catch((error) => devError('postActivityTx error:', error));
   }
   return outcome;

@@ -13,11 +13,13 @@ import { isBoxTicketCount } from './parseTicketBox';
 
 const INVALID = 'Invalid Ticket Box transfer data';
 
-/** Whom a box can go to, in checksum form. An address in mixed case must have its checksum right. */
-export function boxRecipientAddress(value: unknown): Address {
-  const address = typeof value === 'string' ? value.trim() : '';
-  if (!isAddress(address) || address === zeroAddress) throw invalidTransfer();
-  return getAddress(address);
+/**
+ * Whom a typed text names, in checksum form; null if nobody. An address in mixed case must have its
+ * checksum right.
+ */
+export function readBoxRecipient(text: string): Address | null {
+  const address = text.trim();
+  return isAddress(address) && address !== zeroAddress ? getAddress(address) : null;
 }
 
 export function parseBoxTransferIntent(value: unknown, boxNo: string): BoxTransferIntent {
@@ -29,7 +31,7 @@ export function parseBoxTransferIntent(value: unknown, boxNo: string): BoxTransf
   return {
     boxNo,
     requestId: boxRequestId(record.requestId),
-    recipientAddress: boxRecipientAddress(record.recipientAddress),
+    recipientAddress: parseRecipient(record.recipientAddress),
     ticketCount,
   };
 }
@@ -40,7 +42,7 @@ export function parseBoxTransferPreview(
   recipient: Address,
 ): BoxTransferPreview {
   const { ticketCount, canTransfer, reason, serverTime, ...asked } = ticketRecord(value);
-  const recipientAddress = boxRecipientAddress(asked.recipientAddress);
+  const recipientAddress = parseRecipient(asked.recipientAddress);
   const obstacle = BOX_TRANSFER_OBSTACLES.find((known) => known === reason) ?? null;
   const isSound =
     asked.boxNo === boxNo &&
@@ -91,6 +93,12 @@ function parseReceipt(value: unknown): BoxTransferReceipt {
     ptsAmount: ticketAmount(ptsAmount),
     transferredAt: ticketBoxTime(transferredAt),
   };
+}
+
+function parseRecipient(value: unknown): Address {
+  const recipient = typeof value === 'string' ? readBoxRecipient(value) : null;
+  if (!recipient) throw invalidTransfer();
+  return recipient;
 }
 
 function invalidTransfer(): Error {

@@ -65,6 +65,11 @@ export function TransferContent({ funds }: { funds: TicketFundsController }) {
               minimum: minimum ?? '—',
             })}
           </Text>
+          {form.isPaused ? (
+            <Text size="sm" className="text-fg-secondary">
+              {t('ticketTransfer.paused')}
+            </Text>
+          ) : null}
           <FundingFeedback transfer={transfer} />
         </Box>
         <TicketFundingPendingRequests

@@ -1,5 +1,6 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useEffectEvent, useState } from 'react';
+import { isAuthError } from '@/api/wallet-core/errors';
 import { useEvmSendRecovery } from '@/features/history/useEvmSendRecovery';
 import { usePlatformWinddown } from '@/frame/winddown/usePlatformWinddown';
 import { useSelectedAccount } from '@/wallet/session/useSelectedAccount';
@@ -24,6 +25,8 @@ export function usePlatformUSDTFunding(funds: TicketFunds) {
   const credentialKind = useCredentialKind();
   const { preview, onchainBalance, refreshBalances } = useFundingBalances(funds, !platformBlocked);
   const [isAsking, ask] = useState(false);
+  /** The service refused the session: its renewal brings a new machine, which knows nothing of it. */
+  const [sessionError, setSessionError] = useState<unknown>(null);
 
   const refreshAll = useEffectEvent(() => {
     void queryClient.invalidateQueries({ queryKey: privateTicketKey(funds) });
@@ -48,6 +51,10 @@ export function usePlatformUSDTFunding(funds: TicketFunds) {
             : null,
         requirePlatformAccess,
         beforeSend: recovery.beforeSend,
+        onError: (error) => {
+          if (isAuthError(error)) setSessionError(error);
+          context.onError(error);
+        },
         onMoved: () => refreshAll(),
       }),
     inBackground: 'keep',
@@ -64,6 +71,7 @@ export function usePlatformUSDTFunding(funds: TicketFunds) {
 
   return {
     ...state,
+    ...(phase === 'idle' && sessionError ? { phase: 'error' as const, error: sessionError } : null),
     preview,
     onchainBalance,
     refreshBalances,
@@ -79,6 +87,7 @@ export function usePlatformUSDTFunding(funds: TicketFunds) {
       resumed: PlatformUSDTFundingIntent | null,
     ) => {
       if (!enabled) return;
+      setSessionError(null);
       const depositChainId = preview.data?.chainId ?? '';
       await machine.submit({ direction, amount, resumed, depositChainId });
       authorize();
@@ -92,6 +101,7 @@ export function usePlatformUSDTFunding(funds: TicketFunds) {
     dismissCredential: () => ask(false),
     reset: () => {
       ask(false);
+      setSessionError(null);
       machine?.reset();
     },
   };

@@ -23,13 +23,13 @@ export function useTransferForm(funds: TicketFunds) {
   const preview = transfer.preview.data;
   const available = outgoing ? preview?.platformAvailable : transfer.onchainBalance.data;
   const amount = normalizePlatformUSDTAmount(text, preview?.tokenDecimals ?? USUAL_DECIMALS);
+  const isDirectionOpen = outgoing ? preview?.withdrawalEnabled : preview?.depositEnabled;
   const isPossible =
+    isDirectionOpen === true &&
     amount !== null &&
     available !== undefined &&
     BigNumber(amount).lte(available) &&
-    (outgoing
-      ? preview?.withdrawalEnabled === true && BigNumber(amount).gte(preview.withdrawMinimum)
-      : preview?.depositEnabled === true && credentialKind !== null);
+    (outgoing ? BigNumber(amount).gte(preview?.withdrawMinimum ?? 0) : credentialKind !== null);
   const canConfirm = transfer.enabled && !transfer.busy && (resumed !== null || isPossible);
 
   const startOver = (nextText: string) => {
@@ -46,6 +46,7 @@ export function useTransferForm(funds: TicketFunds) {
     amount,
     available,
     minimum: preview?.withdrawMinimum,
+    isPaused: isDirectionOpen === false,
     canConfirm,
     isReviewing: isReviewing && !transfer.busy,
     setText: startOver,

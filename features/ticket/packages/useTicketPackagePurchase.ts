@@ -3,7 +3,7 @@ import { useStore } from 'zustand';
 import { captureError } from '@/api/log/captureError';
 import { isAuthError } from '@/api/wallet-core/errors';
 import { appState } from '@/platform/app-state/appState';
-import { renewRefusedSession } from '../shared/renewRefusedSession';
+import { renewRefusedSession } from '../renewRefusedSession';
 import type { TicketFunds } from '../useTicketFundsSession';
 import { createTicketPackagePurchase } from './createTicketPackagePurchase';
 import type { RegularPackageKind, TicketPackagePurchaseReceipt } from './packageRecords';

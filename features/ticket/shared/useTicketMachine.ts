@@ -7,8 +7,8 @@ import { isAuthError } from '@/api/wallet-core/errors';
 import { appState } from '@/platform/app-state/appState';
 import type { AppStatus } from '@/platform/app-state/types';
 import type { TicketFundsScope } from '../funds/ticketFundsScope';
+import { renewRefusedSession } from '../renewRefusedSession';
 import type { TicketFunds } from '../useTicketFundsSession';
-import { renewRefusedSession } from './renewRefusedSession';
 import { ticketOwner } from './ticketOwner';
 
 export interface TicketMachine<State> {

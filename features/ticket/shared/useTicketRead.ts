@@ -9,8 +9,8 @@ import { useIsFocused } from 'expo-router';
 import { captureError } from '@/api/log/captureError';
 import { isAuthError, WalletCoreApiError } from '@/api/wallet-core/errors';
 import { useIsAppActive } from '@/platform/app-state/useIsAppActive';
+import { renewRefusedSession } from '../renewRefusedSession';
 import type { TicketFunds } from '../useTicketFundsSession';
-import { renewRefusedSession } from './renewRefusedSession';
 
 export interface TicketReadContext {
   accessToken: string;

@@ -1,6 +1,6 @@
 import { captureError } from '@/api/log/captureError';
 import { isAuthError } from '@/api/wallet-core/errors';
-import { renewRefusedSession } from '../shared/renewRefusedSession';
+import { renewRefusedSession } from '../renewRefusedSession';
 import { endOfBusinessDay, useAtServerTime } from '../shared/ticketClock';
 import type { ContentLocale } from '../shared/useContentLocale';
 import { useTicketRead } from '../shared/useTicketRead';

@@ -15,8 +15,6 @@ import { answerQuotes } from '../wallet-core/quotes';
 import type { Session, Sessions } from '../wallet-core/sessions';
 import type { WalletRegistry } from '../wallet-core/wallets';
 
-const NO_PENDING_ORDERS = { items: [], replacements: [], hasMore: false };
-
 type WalletCoreParts = {
   chains: EvmChains;
   conditions: Conditions;
@@ -49,8 +47,6 @@ export function createWalletCore({
     'GET /app/market/bsc-core-snapshot': () => coreMarketSnapshot(conditions.now()),
     'POST /app/market/quotes': (request) => answerQuotes(request.body),
     'GET /marudo/public/status': () => mining.status(),
-    // Every payment of somebody who is signed in asks for it.
-    'GET /tessamund/box/orders/payment-pending': () => NO_PENDING_ORDERS,
     'GET /winddown/config': () => winddown(conditions.now(), conditions.ticket.closesAt),
     'POST /wallet-app/v1/auth/challenge': (request) => sessions.challenge(request),
     'POST /wallet-app/v1/auth/session': (request) => sessions.signIn(request),

@@ -18,6 +18,8 @@ export type PaidOrder = {
   receiver: Hex;
   /** In base units. */
   amount: bigint;
+  /** Where it isn't the usual one. */
+  token?: { chainId: number; address: string };
   /** Of the newest transaction that was announced for it. */
   txHash: Hex | null;
 };
@@ -99,9 +101,9 @@ export class OrderPayments<Order extends PaidOrder> {
     return this.describe(order);
   }
 
-  private describe({ number, txHash, payer }: Order) {
+  private describe({ number, txHash, payer, token = PAYMENT_TOKEN }: Order) {
     const walletAddress = getAddress(payer);
-    const { chainId } = PAYMENT_TOKEN;
+    const { chainId } = token;
     return { [this.options.numberName]: number, txHash, chainId, walletAddress };
   }
 
@@ -110,7 +112,8 @@ export class OrderPayments<Order extends PaidOrder> {
     replacements: Replacement[],
     hash: Hex,
   ): Promise<PaymentOutcome | null> {
-    const node = await this.options.chains.openFor(PAYMENT_TOKEN.chainId, []);
+    const { token = PAYMENT_TOKEN } = order;
+    const node = await this.options.chains.openFor(token.chainId, []);
     const receipt = await node.request('eth_getTransactionReceipt', [hash]);
     if (!isRecord(receipt)) return null;
     const isCancellation = replacements.some(
@@ -121,9 +124,7 @@ export class OrderPayments<Order extends PaidOrder> {
       hash,
     ])) as SentTransaction;
     const isPayment =
-      from === order.payer &&
-      to === PAYMENT_TOKEN.address.toLowerCase() &&
-      input === this.dataFor(order);
+      from === order.payer && to === token.address.toLowerCase() && input === this.dataFor(order);
     if (!isPayment) return 'mismatch';
     return Number(receipt.status) === 1 ? 'paid' : 'failed';
   }

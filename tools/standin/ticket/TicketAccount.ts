@@ -2,8 +2,12 @@ import BigNumber from 'bignumber.js';
 import { refusal } from '../wallet-core/envelope';
 import { toBusinessDay } from './ticketTime';
 
-/** Tickets by their tier; "legacy" are the fractions from before Tickets were whole. */
-export type TicketAsset = 'T1' | 'T2' | 'T3' | 'legacy' | 'pts' | 'cash' | 'usdt' | 'rwa';
+/**
+ * Tickets by their tier; "sealed" are those in boxes, "legacy" the fractions from before Tickets were
+ * whole.
+ */
+export type TicketAsset =
+  'T1' | 'T2' | 'T3' | 'sealed' | 'legacy' | 'pts' | 'cash' | 'usdt' | 'rwa';
 
 export type Balance = { available: BigNumber; frozen: BigNumber };
 

@@ -2,6 +2,7 @@ import type BigNumber from 'bignumber.js';
 import { invalidRequest } from '../wallet-core/envelope';
 import { pageOf } from './orderRecords';
 import type { Movement, TicketAccount, TicketAsset } from './TicketAccount';
+import { TICKETS_PER_BOX } from './TicketBoxes';
 import { DAY, toBusinessDay, toTicketTime } from './ticketTime';
 
 /** Kinds of movements that the summary counts. */
@@ -52,7 +53,7 @@ export function toSummary(
     ptsYesterdayCredited: account.sumOf([YIELD, PACKAGE_PAYOUT], yesterday),
     packageYesterdayPTS: account.sumOf([PACKAGE_PAYOUT], yesterday),
     activePackageCount: String(counts.activePackageCount),
-    sealedBoxCount: '0',
+    sealedBoxCount: account.balance('sealed').available.div(TICKETS_PER_BOX).toFixed(),
     businessDay: toBusinessDay(now),
     serverTime: toTicketTime(now),
   };
@@ -90,7 +91,7 @@ function toHoldings(account: TicketAccount): unknown {
     inventoryBasis: 't1_entitlement_v1',
     quantityUnit: 'ticket',
     revealedQuantity: account.countTickets().toFixed(),
-    sealedQuantity: '0',
+    sealedQuantity: account.balance('sealed').available.toFixed(),
     tradingEnabled: true,
     tiers: TIERS.map(([tier, baseDailyRate]) => ({
       tier,

@@ -6,6 +6,9 @@ import { findRoute } from '../wallet-core/findRoute';
 import type { Sessions } from '../wallet-core/sessions';
 import type { WalletRegistry } from '../wallet-core/wallets';
 import { toAccountRecord } from './assetRecords';
+import { BoxSale } from './BoxSale';
+import { toBoxRecord, toBoxTransferRecord, toPurchaseRecord } from './boxRecords';
+import { createBoxRoutes } from './boxRoutes';
 import { CancelBatches } from './CancelBatches';
 import { FundsLogins } from './FundsLogins';
 import { createFundingRoutes } from './fundingRoutes';
@@ -16,6 +19,7 @@ import { PtsPackages } from './PtsPackages';
 import { toPackageRecord } from './packageAnswers';
 import { createProductRoutes } from './productRoutes';
 import { TicketAccounts } from './TicketAccounts';
+import { TicketBoxes } from './TicketBoxes';
 import { TicketConversions, toExchangeRecord } from './TicketConversions';
 import { TicketMarket } from './TicketMarket';
 import { TicketOrders } from './TicketOrders';
@@ -26,6 +30,7 @@ export type TicketServices = ReturnType<typeof createTicketServices>;
 
 const LOGIN = '/wallet-app/v1/funds/auth';
 const MARKET = '/tessamund/ticket-market';
+const BOXES = '/tessamund/box';
 
 /** Funds accounts, and the market where their owners trade Tickets. */
 export function createTicketServices(
@@ -38,11 +43,13 @@ export function createTicketServices(
   const orders = new TicketOrders(conditions, market);
   const packages = new PtsPackages(conditions, market);
   const conversions = new TicketConversions(conditions, market);
-  const accounts = new TicketAccounts(conditions, orders.ledger, [packages, conversions]);
+  const boxes = new TicketBoxes(conditions);
+  const accounts = new TicketAccounts(conditions, orders.ledger, [packages, conversions, boxes]);
   const logins = new FundsLogins(conditions, sessions, wallets, accounts);
   const streams = new MarketStreams(conditions, market, () => orders.advance());
   const batches = new CancelBatches(conditions, orders);
   const funding = new UsdtFunding(conditions, chains);
+  const sale = new BoxSale(conditions, chains, boxes);
 
   const loginRoutes: Record<string, (request: StandinRequest) => unknown> = {
     'POST /session': (request) => logins.resume(request),
@@ -56,31 +63,36 @@ export function createTicketServices(
     ...createProductRoutes({ conditions, conversions, packages }),
   };
 
+  const boxRoutes = createBoxRoutes({ conditions, accounts, sale, boxes });
+
   async function answer(request: StandinRequest): Promise<StandinReply | null> {
     const { method, path } = request;
     if (path.startsWith(LOGIN)) {
       const login = findRoute(loginRoutes, method, path.slice(LOGIN.length));
       return login && successReply(await login.route(request));
     }
-    if (!path.startsWith(MARKET)) return null;
     if (path === `${MARKET}/stream`) {
       logins.require(request);
       const headers = { 'Content-Type': 'text/event-stream' };
       return { status: 200, headers, stream: streams.read(request.query.get('interval') ?? '') };
     }
-    const found = findRoute(marketRoutes, method, path.slice(MARKET.length));
+    const found = path.startsWith(MARKET)
+      ? findRoute(marketRoutes, method, path.slice(MARKET.length))
+      : path.startsWith(BOXES) && findRoute(boxRoutes, method, path.slice(BOXES.length));
     if (!found) return null;
     const { account } = logins.require(request);
     orders.advance();
     packages.advance();
     conversions.advance();
     await funding.advance();
+    await sale.advance();
     return successReply(await found.route(account, request, found.parts[0] ?? ''));
   }
 
   return {
     logins,
     funding,
+    sale,
 
     async serve(request: StandinRequest): Promise<StandinReply | null> {
       try {
@@ -105,6 +117,11 @@ export function createTicketServices(
           packages: packages.listOf(account).map((item) => toPackageRecord(item, conditions.now())),
           exchanges: conversions.exchangesOf(account).map(toExchangeRecord),
           transfers: funding.listOf(account).map(toTransferRecord),
+          purchases: sale.listOf(account).map(toPurchaseRecord),
+          boxes: boxes.listOf(account).map(toBoxRecord),
+          boxTransfers: boxes
+            .transfersOf(account)
+            .map((item) => toBoxTransferRecord(item, account)),
         })),
       };
     },

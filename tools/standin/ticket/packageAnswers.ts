@@ -64,17 +64,26 @@ export function toPayoutRecord({ id, item, time, amount }: PackagePayout) {
   };
 }
 
-/** All null until the day is settled. */
+const UNSETTLED = {
+  todayPayoutPTS: null,
+  todayHoldingPTS: null,
+  todayStandardTickets: null,
+  todayCoefficient: null,
+  todayDecision: null,
+  todayCutoffAt: null,
+};
+
 function toToday({ lastSettlement, terms }: PtsPackage, now: number) {
-  const isSettled = lastSettlement && toBusinessDay(lastSettlement.time) === toBusinessDay(now);
-  const today = isSettled ? lastSettlement : null;
-  const isCredited = today?.decision === 'credited';
+  if (!lastSettlement) return UNSETTLED;
+  const { time, decision, holding, tickets } = lastSettlement;
+  if (toBusinessDay(time) !== toBusinessDay(now)) return UNSETTLED;
+  const isCredited = decision === 'credited';
   return {
     todayPayoutPTS: isCredited ? dailyOutputOf(terms).toFixed() : null,
-    todayHoldingPTS: today && today.holding.toFixed(),
-    todayStandardTickets: today && today.tickets.toFixed(),
-    todayCoefficient: today && (isCredited ? '1' : '0'),
-    todayDecision: today && today.decision,
-    todayCutoffAt: today && toTicketTime(today.time),
+    todayHoldingPTS: holding.toFixed(),
+    todayStandardTickets: tickets.toFixed(),
+    todayCoefficient: isCredited ? '1' : '0',
+    todayDecision: decision,
+    todayCutoffAt: toTicketTime(time),
   };
 }

@@ -19,7 +19,15 @@ export function appConfig(language: string): unknown {
     openType: 'webview',
     sortOrder: 10,
   };
-  return { bottomTabs: [activityTab], links: {} };
+  const boxTab = {
+    ...activityTab,
+    code: 'tessamund-box',
+    title: 'Ticket',
+    iconName: 'box',
+    pageUrl: `${TESSAMUND_SITES[0]?.origin}/`,
+    sortOrder: 20,
+  };
+  return { bottomTabs: [activityTab, boxTab], links: {} };
 }
 
 export function announcements(language: string): unknown {

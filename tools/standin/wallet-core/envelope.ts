@@ -14,6 +14,8 @@ export class ApiRefusal extends Error {
     readonly status: number,
     readonly code: number,
     message: string,
+    /** What the answer tells beside the error. */
+    readonly data?: object,
   ) {
     super(message);
   }
@@ -23,10 +25,10 @@ export function successReply(data: unknown): StandinReply {
   return { status: 200, body: { success: true, data, requestId: randomUUID() } };
 }
 
-export function refusalReply({ status, code, message }: ApiRefusal): StandinReply {
+export function refusalReply({ status, code, message, data }: ApiRefusal): StandinReply {
   return {
     status,
-    body: { success: false, error: { code, message }, requestId: randomUUID() },
+    body: { success: false, error: { code, message }, data, requestId: randomUUID() },
   };
 }
 

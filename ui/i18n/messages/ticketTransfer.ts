@@ -92,6 +92,13 @@ export const ticketTransferMessages = defineMessages({
     vi: 'Rút ít nhất {{amount}} USDT',
     th: 'ถอนขั้นต่ำ {{amount}} USDT',
   },
+  'ticketTransfer.paused': {
+    'zh-Hans': '此方向的划转已暂停，请稍后再试',
+    'zh-Hant': '此方向的劃轉已暫停，請稍後再試',
+    en: 'Transfers in this direction are paused. Try again later.',
+    vi: 'Việc chuyển theo chiều này đang tạm dừng. Hãy thử lại sau.',
+    th: 'การโอนในทิศทางนี้หยุดชั่วคราว ลองอีกครั้งในภายหลัง',
+  },
   'ticketTransfer.confirm': {
     'zh-Hans': '确认划转',
     'zh-Hant': '確認劃轉',
@@ -303,11 +310,11 @@ export const ticketTransferMessages = defineMessages({
     th: 'โอนไม่สำเร็จ ลองอีกครั้งในภายหลัง',
   },
   'ticketTransfer.errors.session': {
-    'zh-Hans': '登录已过期，请重新验证',
-    'zh-Hant': '登入已過期，請重新驗證',
-    en: 'Your session has expired. Verify your wallet again.',
-    vi: 'Phiên đăng nhập đã hết hạn. Hãy xác minh lại ví.',
-    th: 'เซสชันหมดอายุแล้ว โปรดยืนยันกระเป๋าอีกครั้ง',
+    'zh-Hans': '登录已过期，请重试；如有提示，请先验证钱包',
+    'zh-Hant': '登入已過期，請重試；如有提示，請先驗證錢包',
+    en: 'Your session had expired. Try again, and verify your wallet if you are asked to.',
+    vi: 'Phiên đăng nhập đã hết hạn. Hãy thử lại và xác minh ví nếu được yêu cầu.',
+    th: 'เซสชันหมดอายุแล้ว ลองอีกครั้ง และยืนยันกระเป๋าหากระบบขอ',
   },
   'ticketTransfer.errors.service': {
     'zh-Hans': '服务暂时不可用，请稍后重试',
@@ -361,7 +368,7 @@ export const ticketTransferMessages = defineMessages({
   'ticketTransfer.errors.credential': {
     'zh-Hans': '密码错误，请重试',
     'zh-Hant': '密碼錯誤，請重試',
-    en: 'Wrong password. Try again.',
+    en: 'Wrong passcode or password. Try again.',
     vi: 'Sai mật khẩu. Hãy thử lại.',
     th: 'รหัสผ่านไม่ถูกต้อง ลองอีกครั้ง',
   },

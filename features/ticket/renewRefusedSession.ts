@@ -1,5 +1,5 @@
 import { clock } from '@/platform/clock/clock';
-import type { TicketFunds } from '../useTicketFundsSession';
+import type { TicketFunds } from './useTicketFundsSession';
 
 const RENEWAL_PAUSE_MS = 10_000;
 

@@ -1,0 +1,110 @@
+import type { Network } from '@/config/network';
+import { networkIdToNetwork } from '@/config/networkConfigs';
+import { withEvmSendLock } from '@/wallet/evm/withEvmSendLock';
+import { quoteReservedPayment } from '@/wallet/payments/quoteReservedPayment';
+import type { PaymentAuthentication } from '@/wallet/payments/unlockPaymentSigner';
+import { getWalletSessionSnapshot } from '@/wallet/session/walletSession';
+import { getWalletSecurityInfo } from '@/wallet/vault/walletSecurity';
+import { fetchUCardOrder, preflightUCardOrder } from '../api/orderRequests';
+import type { UCardScope } from '../api/ucardRequest';
+import type { UCardOrder, UCardPaidOrder } from '../records/order';
+import { canPayUCard, hasSameTerms } from '../records/orderRules';
+import { invalid } from '../records/values';
+import type { CardPaymentPorts } from './cardPaymentPorts';
+import { validateUCardPreflight } from './paymentIntent';
+import { hasSignedCardPayment } from './paymentPresence';
+import { sendSignedPayment } from './sendSignedPayment';
+import { signCardPayment } from './signCardPayment';
+
+/**
+ * Pays an order once. What the payment carries is kept before its nonce is taken, the nonce before
+ * the signature, the signature before the service hears of it; and the service knows its hash before
+ * the chain does. Whatever is interrupted either was never signed, or goes on by `resumeCardPayment`.
+ */
+export async function payCardOrder(
+  scope: UCardScope,
+  target: UCardOrder,
+  ports: CardPaymentPorts,
+): Promise<void> {
+  const order = await readPayableOrder(scope, target, ports);
+  const network = orderNetwork(order);
+  if (getWalletSessionSnapshot().selectedNetwork !== network) {
+    throw new Error('UCARD_SWITCH_NETWORK');
+  }
+  await withEvmSendLock({ address: scope.address, network }, async () => {
+    await clearTheWay(scope, network, ports);
+    const preflight = await preflightUCardOrder(scope, order.orderNo);
+    scope.requireCurrent();
+    const { intent, expiresAt } = validateUCardPreflight(order, preflight, scope.address);
+    const { amount, tokenDecimals, asset } = order.paymentSnapshot;
+    const payment = { intent, amount, decimals: tokenDecimals, assetSymbol: asset };
+    const quote = await quoteReservedPayment(scope, payment);
+    scope.requireCurrent();
+    const kind = await chooseCredentialKind(scope.walletId);
+    scope.requireCurrent();
+    const until = Math.min(quote.expiresAt, expiresAt);
+    const authentication = await ports.askForConsent(quote, kind, until);
+    scope.requireCurrent();
+
+    const confirmed = { order, payment, quote, expiresAt, authentication };
+    const txHash = await signCardPayment(scope, confirmed, ports);
+    await sendSignedPayment(scope, { order, intent, txHash }, ports);
+  });
+}
+
+export function orderNetwork({ paymentSnapshot }: UCardPaidOrder): Network {
+  return networkIdToNetwork(Number(paymentSnapshot.chainId)) ?? invalid();
+}
+
+export function requirePayer({ paymentSnapshot }: UCardPaidOrder, { address }: UCardScope): void {
+  if (paymentSnapshot.payerAddress.toLowerCase() !== address.toLowerCase()) {
+    throw new Error('UCARD_PAYER_MISMATCH');
+  }
+}
+
+/** The order must be the one that the holder has seen, and wait for its first payment. */
+async function readPayableOrder(
+  scope: UCardScope,
+  target: UCardOrder,
+  { onOrder }: CardPaymentPorts,
+): Promise<UCardPaidOrder> {
+  const order = await fetchUCardOrder(scope, target.orderNo);
+  const isSame =
+    target.receiptType === 'paid_reservation' &&
+    order.receiptType === 'paid_reservation' &&
+    order.orderNo === target.orderNo &&
+    order.requestId === target.requestId;
+  if (!isSame) throw new Error('UCARD_REQUEST_CONFLICT');
+  requirePayer(order, scope);
+  if (!hasSameTerms(order, target)) throw new Error('UCARD_REQUEST_CONFLICT');
+  onOrder(order);
+  if (!canPayUCard(order)) throw new Error('UCARD_NOT_PAYABLE');
+  const isSigned = await hasSignedCardPayment(scope, order.requestId);
+  if (isSigned) throw new Error('UCARD_ORIGINAL_REQUIRED');
+  return order;
+}
+
+/** Behind a transaction that is stuck, the payment would be stuck, too. */
+async function clearTheWay(
+  scope: UCardScope,
+  network: Network,
+  { recovery }: CardPaymentPorts,
+): Promise<void> {
+  const { baseUrl, userId, accessToken } = scope;
+  try {
+    await recovery.beforeSend({ ...scope, network, funding: { baseUrl, userId, accessToken } });
+  } catch (failure) {
+    // The page tells of it with the order's own ways on.
+    recovery.dismissError();
+    throw failure;
+  }
+  scope.requireCurrent();
+}
+
+async function chooseCredentialKind(walletId: string): Promise<PaymentAuthentication['kind']> {
+  const security = await getWalletSecurityInfo(walletId);
+  if (!security.isV2) return 'password';
+  if (security.hasPin) return 'pin';
+  if (security.hasBiometrics) return 'biometrics';
+  throw new Error('BOX_PAYMENT_WALLET_CANNOT_SIGN');
+}

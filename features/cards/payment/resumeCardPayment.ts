@@ -1,0 +1,37 @@
+import { withEvmSendLock } from '@/wallet/evm/withEvmSendLock';
+import { readSignedReservedPayment } from '@/wallet/payments/signedReservedPayments';
+import { fetchUCardOrder } from '../api/orderRequests';
+import type { UCardScope } from '../api/ucardRequest';
+import { openUCardStores } from '../requests/intentStores';
+import type { CardPaymentPorts } from './cardPaymentPorts';
+import { orderNetwork, requirePayer } from './payCardOrder';
+import { ucardPaymentIntent } from './paymentIntent';
+import { CARD_PAYMENTS } from './paymentPresence';
+import { sendSignedPayment } from './sendSignedPayment';
+
+/** Binds and sends the payment that was signed before; never signs another one. */
+export async function resumeCardPayment(
+  scope: UCardScope,
+  orderNo: string,
+  ports: Pick<CardPaymentPorts, 'enqueueTask' | 'onOrder' | 'onUnsent'>,
+): Promise<void> {
+  const order = await fetchUCardOrder(scope, orderNo);
+  ports.onOrder(order);
+  if (order.status === 'reserved' || order.status === 'payment_review') return;
+  if (order.receiptType !== 'paid_reservation') return;
+  requirePayer(order, scope);
+
+  const data = await openUCardStores(scope).paid.readData(order.requestId);
+  scope.requireCurrent();
+  if (data === null) throw noSignature();
+  const intent = ucardPaymentIntent(order, scope.address, data);
+  const signed = await readSignedReservedPayment(scope, intent, CARD_PAYMENTS);
+  if (!signed) throw noSignature();
+  const { txHash } = signed;
+  const lock = { address: scope.address, network: orderNetwork(order) };
+  await withEvmSendLock(lock, () => sendSignedPayment(scope, { order, intent, txHash }, ports));
+}
+
+function noSignature(): Error {
+  return new Error('UCARD_NO_LOCAL_SIGNATURE');
+}

@@ -1,0 +1,59 @@
+import { captureError } from '@/api/log/captureError';
+import type { Network } from '@/config/network';
+import { DEFAULT_STABLE_TOKENS } from '@/wallet/db/defaultStableTokens';
+import { fetchByTxHash, insertTokenTransferTx, type TokenTransferTx } from './txRecords';
+import type { TaskManager } from './useTaskManager';
+
+export interface SentPayment {
+  walletId: string;
+  accountId: string;
+  /** The payer's. */
+  address: string;
+  network: Network;
+  txHash: string;
+  receiver: string;
+  token: { address: string; symbol: string; decimals: number };
+  /** In whole tokens. */
+  amount: string;
+  /** Where it is known. */
+  nonce?: number;
+}
+
+/**
+ * Puts an order's payment into the history and has it followed, so that later sends know of it. For
+ * payments that a node has taken: one that none knows would hold every later send up. Never fails;
+ * a payment that is recorded already stays as it is.
+ */
+export async function recordSentPayment(
+  payment: SentPayment,
+  enqueueTask: TaskManager['enqueueTask'],
+): Promise<void> {
+  const { network, txHash, receiver, amount, nonce } = payment;
+  try {
+    if (!(await fetchByTxHash(txHash))) {
+      await insertTokenTransferTx({
+        wallet_id: payment.walletId,
+        wallet_account_id: payment.accountId,
+        tx_hash: txHash,
+        network,
+        from_address: payment.address,
+        to_address: receiver,
+        uiAmount: amount,
+        nonce,
+        token: describeToken(payment),
+      });
+    }
+    enqueueTask('checkTxStatus', { txHash, network, skipsActivityReport: true }, 'low');
+  } catch (error) {
+    captureError(error, { module: 'history', action: 'recordSentPayment', network, txHash });
+  }
+}
+
+function describeToken({ network, token }: SentPayment): TokenTransferTx['token'] {
+  const known = DEFAULT_STABLE_TOKENS.find(
+    ({ address, network: itsNetwork }) =>
+      itsNetwork === network && address.toLowerCase() === token.address.toLowerCase(),
+  );
+  const { id = token.address, name = token.symbol } = known ?? {};
+  return { id, network, name, ...token, is_native: 0 };
+}
