@@ -23,6 +23,7 @@ const app = {
   transform: { '\\.mjs$': 'babel-jest' },
   resolver: 'react-native-worklets/jest/resolver.js',
   setupFiles: ['<rootDir>/ui/testing/loadMessages.ts'],
+  setupFilesAfterEnv: ['<rootDir>/ui/testing/patience.ts'],
   moduleNameMapper,
   moduleFileExtensions,
   testMatch: ['**/*.test.ts', '**/*.test.tsx'],

@@ -2,6 +2,7 @@ import { equal } from 'node:assert/strict';
 import type { Page } from 'playwright-core';
 import { addAuthenticator } from './support/authenticator';
 import type { AppUnderTest } from './support/journey';
+import { setVisibility } from './support/visibility';
 import { createWallet } from './support/wallet';
 
 export const name = 'the lock covers an open sheet until its owner returns, also over a restart';
@@ -44,15 +45,10 @@ export async function steps(app: AppUnderTest): Promise<void> {
 
 /** Another app comes to the front for a while. */
 async function leaveFor(page: Page, milliseconds: number): Promise<void> {
-  const setVisibility = (state: DocumentVisibilityState) =>
-    page.evaluate((value) => {
-      Object.defineProperty(document, 'visibilityState', { value, configurable: true });
-      document.dispatchEvent(new Event('visibilitychange'));
-    }, state);
-  await setVisibility('hidden');
+  await setVisibility(page, 'hidden');
   await page.getByText('Hidden for your privacy').waitFor();
   await page.clock.fastForward(milliseconds);
-  await setVisibility('visible');
+  await setVisibility(page, 'visible');
 }
 
 /** Whether a press on the text would arrive there. */

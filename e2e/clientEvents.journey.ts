@@ -1,6 +1,6 @@
 import { deepEqual, equal, ok } from 'node:assert/strict';
-import { setTimeout as wait } from 'node:timers/promises';
 import type { AppUnderTest } from './support/journey';
+import { until } from './support/until';
 import { createWallet } from './support/wallet';
 
 export const name = 'the server hears of each start once, and of no address, path or name';
@@ -34,10 +34,3 @@ export async function steps(app: AppUnderTest): Promise<void> {
 }
 
 type Told = { screen?: string };
-
-async function until(isTrue: () => boolean): Promise<void> {
-  for (let tries = 0; !isTrue(); tries += 1) {
-    ok(tries < 200, `never came true: ${isTrue}`);
-    await wait(100);
-  }
-}

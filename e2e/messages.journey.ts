@@ -1,5 +1,6 @@
-import { deepEqual, equal } from 'node:assert/strict';
+import { equal } from 'node:assert/strict';
 import type { AppUnderTest } from './support/journey';
+import { until } from './support/until';
 import { createWallet } from './support/wallet';
 
 export const name = 'messages stay read whatever happens to the answer; pushes can be turned off';
@@ -24,7 +25,7 @@ export async function steps(app: AppUnderTest): Promise<void> {
   await context.setOffline(false);
   standin.faults.add({ path: READ_WELCOME, loseAnswer: true, times: 1 });
   await welcome.click();
-  await page.waitForResponse((response) => response.url().includes('/messages?'));
+  await until(() => standin.requests.some(({ path }) => path === READ_WELCOME));
   await unread.waitFor({ state: 'detached' });
   await open('/config/messages');
   await welcome.waitFor();
@@ -33,11 +34,10 @@ export async function steps(app: AppUnderTest): Promise<void> {
   const pushes = page.getByRole('switch', { name: 'Push notifications' });
   await pushes.and(page.locator('[aria-checked=true]')).click();
   await pushes.and(page.locator('[aria-checked=false]')).waitFor();
-  await page.waitForTimeout(500);
-  equal(standin.clients.pushToken, null);
+  await until(() => standin.clients.pushToken === null);
   await pushes.click();
   await pushes.and(page.locator('[aria-checked=true]')).waitFor();
-  equal(standin.clients.pushToken === null, false);
+  await until(() => standin.clients.pushToken !== null);
 
   Object.assign(standin.conditions.package, { offer: 'optional' });
   await open('/config/messages');
@@ -46,8 +46,5 @@ export async function steps(app: AppUnderTest): Promise<void> {
   await page.getByRole('button', { name: 'New version available' }).click();
   await later.click();
   await later.waitFor({ state: 'detached' });
-  deepEqual(
-    standin.clients.events.filter((event) => event.name === 'message_opened').length > 0,
-    true,
-  );
+  await until(() => standin.clients.events.some(({ name }) => name === 'message_opened'));
 }

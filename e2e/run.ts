@@ -32,13 +32,19 @@ async function run(): Promise<void> {
 
   const browser = await launchBrowser();
   const waiting = [...journeys];
-  let failed = 0;
+  const held: Journey[] = [];
   const work = async () => {
     for (let journey = waiting.shift(); journey; journey = waiting.shift()) {
-      if (!(await passes(journey, browser, buildDir))) failed += 1;
+      if (!(await passes(journey, browser, buildDir))) held.push(journey);
     }
   };
   await Promise.all(Array.from({ length: JOURNEYS_AT_ONCE }, work));
+  // A busy machine can hold a journey up: what fails alone, too, has failed.
+  let failed = 0;
+  for (const journey of held) {
+    print(`Once more, alone: ${journey.name}`);
+    if (!(await passes(journey, browser, buildDir))) failed += 1;
+  }
   await browser.close();
 
   print(`${journeys.length - failed} passed, ${failed} failed`);

@@ -11,6 +11,7 @@ export async function steps(app: AppUnderTest): Promise<void> {
   await createWallet(app);
   for (const [title, path] of [
     ['Events', '/tab-slot-1'],
+    ['Ticket', '/tab-slot-2'],
     ['Discover', '/discover'],
     ['Me', '/config'],
   ] as const) {

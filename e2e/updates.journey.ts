@@ -1,5 +1,7 @@
 import { equal } from 'node:assert/strict';
 import type { AppUnderTest } from './support/journey';
+import { until } from './support/until';
+import { setVisibility } from './support/visibility';
 import { createWallet } from './support/wallet';
 
 export const name =
@@ -67,16 +69,15 @@ async function takeNewCode({ page, open, standin }: AppUnderTest): Promise<void>
   await page.getByText(`Content update ${updateId.slice(0, 8)}`).waitFor();
   await page.getByText('Check for updates').click();
   await page.getByText('You are up to date').waitFor();
-  const told = JSON.stringify(standin.clients.events);
-  equal(told.match(/"type":"ota","stage":"download_completed"/g)?.length, 1);
+  const countTold = () =>
+    JSON.stringify(standin.clients.events).split('"type":"ota","stage":"download_completed"')
+      .length - 1;
+  await until(() => countTold() > 0);
+  equal(countTold(), 1);
 }
 
 /** As when another app's screen was in front for a while. */
 async function leaveAndReturn(page: AppUnderTest['page']): Promise<void> {
-  for (const state of ['hidden', 'visible']) {
-    await page.evaluate((visibility) => {
-      Object.defineProperty(document, 'visibilityState', { value: visibility, configurable: true });
-      document.dispatchEvent(new Event('visibilitychange'));
-    }, state);
-  }
+  await setVisibility(page, 'hidden');
+  await setVisibility(page, 'visible');
 }

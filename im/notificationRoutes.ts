@@ -90,9 +90,12 @@ export function isClientMessageNotification(data: unknown): data is Record<strin
 }
 
 export function resolveClientMessageNotificationRoute(data: Record<string, unknown>): string {
-  const code = readMatch(data.messageCode, MESSAGE_CODE);
+  const code = readMessageCode(data.messageCode);
   return code ? `/config/messages?messageCode=${encodeURIComponent(code)}` : '/config/messages';
 }
+
+/** Undefined for what no message can be called. */
+export const readMessageCode = (value: unknown) => readMatch(value, MESSAGE_CODE);
 
 export function isSecurityNotificationEnvelope(data: unknown): data is Record<string, unknown> {
   return isRecord(data) && data.type === 'securityEvent';

@@ -1,6 +1,7 @@
 /** Builds the app for the browser and runs it against the local stand-in: npm start */
 import { print } from './print';
 import { startStandin } from './standin/startStandin';
+import { FRIEND } from './standin/ticket/TicketBoxes';
 import { buildWeb } from './web/buildWeb';
 import { serveWeb } from './web/serveWeb';
 
@@ -10,6 +11,7 @@ async function start(): Promise<void> {
   const web = await serveWeb(buildDir, standin.origin, Number(process.env.PORT ?? 4600));
   print(`\nZanthorel runs at ${web.origin}  (Ctrl-C ends it)`);
   print(`The stand-in for everything outside the phone: ${standin.origin}`);
+  print(`Ticket boxes can be given to ${FRIEND}`);
 
   const stop = async () => {
     await Promise.all([web.close(), standin.close()]);

@@ -9,6 +9,7 @@ import type { ClientMessage } from '@/api/wallet-core/clientMessages';
 import { SecondPageShell } from '@/features/settings/SecondPageShell';
 import { SettingsPageCard } from '@/features/settings/SettingsPageCard';
 import { SETTINGS_MENU_SECTION_GAP } from '@/features/settings/settingsMenuMetrics';
+import { readMessageCode } from '@/im/notificationRoutes';
 import { useT } from '@/ui/i18n/t';
 import { useRouteText } from '@/ui/navigation/useRouteText';
 import { Text } from '@/ui/text/Text';
@@ -33,8 +34,8 @@ export function MessageCenterScreen() {
   });
   const { isRunning: isPulled, runAlone } = useRunAlone();
 
-  // A notification leads here with the code of its message.
-  const openedCode = useRouteText('messageCode');
+  // A notification leads here with the code of its message; any link may, too.
+  const openedCode = readMessageCode(useRouteText('messageCode'));
   const markOpenedRead = useEffectEvent(markRead);
   useEffect(() => {
     if (openedCode) void markOpenedRead(openedCode);

@@ -24,6 +24,7 @@ jest.mock('@/platform/clock/delay', () => ({
 
 const funds: TicketFunds = {
   session: null,
+  userId: null,
   baseUrl: '',
   scopeKey: '',
   refresh: async () => {},

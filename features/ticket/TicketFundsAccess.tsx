@@ -4,6 +4,7 @@ import { PasswordModal } from '@/ui/dialogs/PasswordModal';
 import { useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';
 import { Box } from '@/ui/toolkit/Box';
+import { cn } from '@/ui/toolkit/cn';
 import type { TicketFundsController } from './useTicketFundsSession';
 
 interface TicketFundsAccessProps {
@@ -16,6 +17,8 @@ interface TicketFundsAccessProps {
   /** Of the compact form. */
   surfaceColor?: string;
   textColor?: string;
+  /** Last of the compact form's classes. */
+  className?: string;
 }
 
 /** Says why there is nothing of the funds account to show, and offers what helps. */
@@ -34,7 +37,10 @@ export function TicketFundsAccess(props: TicketFundsAccessProps) {
     <Box
       className={
         compact
-          ? 'gap-[8px] rounded-[12px] bg-brand-cancel-surface px-[16px] py-[8px]'
+          ? cn(
+              'gap-[8px] rounded-[12px] bg-brand-cancel-surface px-[16px] py-[8px]',
+              props.className,
+            )
           : 'gap-[12px]'
       }
       style={compact && props.surfaceColor ? { backgroundColor: props.surfaceColor } : undefined}

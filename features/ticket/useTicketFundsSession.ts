@@ -27,6 +27,8 @@ export type TicketFundsStatus =
 export interface TicketFunds {
   /** Null before the login and once it has expired. */
   session: TicketFundsSession | null;
+  /** Whose data is shown; stays while the session is renewed. */
+  userId: number | null;
   baseUrl: string;
   /** Changes with the environment, the wallet and the account. */
   scopeKey: string;
@@ -69,6 +71,7 @@ export function useTicketFundsSession(): TicketFundsController {
   return {
     status: resolveStatus(selection, isSupported, isOwn ? state.phase : 'loading', session),
     session,
+    userId: isOwn ? state.userId : null,
     baseUrl,
     address: selection.selectedAccount?.address.toLowerCase() ?? '',
     scopeKey,

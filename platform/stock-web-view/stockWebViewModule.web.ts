@@ -1,4 +1,15 @@
-/** Browsers have none. */
-export function findStockWebViewModule(): null {
-  return null;
+import type { StockWebViewModule } from './types';
+
+/** A frame shows the page, as the local stand-in serves it. */
+const browserModule: StockWebViewModule = {
+  productionStockVersion: () => 1,
+  getSupportMode: () => 'profile',
+  getDiagnostics: () => ({}),
+  supportsAuthorization: () => true,
+  depositBridgeVersion: () => 1,
+  supportsProfileTradePasswordReset: () => true,
+};
+
+export function findStockWebViewModule(): StockWebViewModule {
+  return browserModule;
 }

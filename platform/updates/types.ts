@@ -23,6 +23,10 @@ export interface Updates {
   readonly runtimeVersion: string | null;
   /** Of the update that runs. */
   readonly createdAt: Date | null;
+  /** What its publisher has noted of it. */
+  readonly metadata: unknown;
+  /** Addresses of the files that came with it, by key. */
+  readonly localFiles: Readonly<Record<string, string>>;
   /** What is sent along with every request for updates. */
   readExtraParams(): Promise<Readonly<Record<string, string>>>;
   /** Null removes it. */

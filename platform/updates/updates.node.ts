@@ -12,6 +12,8 @@ const initial: Updates = {
   updateId: '00000000-0000-4000-8000-000000000001',
   runtimeVersion: '1.0.0',
   createdAt: new Date('2026-01-01T00:00:00Z'),
+  metadata: undefined,
+  localFiles: {},
   readExtraParams: async () => Object.fromEntries(extraParams),
   setExtraParam: async (name, value) => {
     if (value === null) extraParams.delete(name);

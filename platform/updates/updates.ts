@@ -7,6 +7,8 @@ export const updates: Updates = {
   updateId: System.updateId,
   runtimeVersion: System.runtimeVersion,
   createdAt: System.createdAt,
+  metadata: 'metadata' in System.manifest ? System.manifest.metadata : undefined,
+  localFiles: System.localAssets,
   readExtraParams: () => System.getExtraParamsAsync(),
   setExtraParam: (name, value) => System.setExtraParamAsync(name, value),
   check: async () => {

@@ -44,6 +44,8 @@ export const updates: Updates = {
   updateId: server ? running.id : null,
   runtimeVersion: server ? runtimeVersion : null,
   createdAt: server ? new Date(running.createdAt) : null,
+  metadata: undefined,
+  localFiles: {},
   readExtraParams: async () => readParams(),
   setExtraParam: async (name, value) => {
     const { [name]: _former, ...others } = readParams();

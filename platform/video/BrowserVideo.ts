@@ -67,9 +67,12 @@ export class BrowserVideo implements VideoPlayer {
     view.append(this.element);
   }
 
-  /** Waits, out of sight, for the next view: an element that leaves the document would stop. */
-  hide(): void {
-    waitingRoom().append(this.element);
+  /**
+   * Waits, out of sight, for the next view: an element that leaves the document would stop. The next
+   * view may have taken it already.
+   */
+  leave(view: HTMLElement): void {
+    if (this.element.parentElement === view) waitingRoom().append(this.element);
   }
 
   release(): void {

@@ -17,8 +17,10 @@ export function VideoView({ player, style }: VideoViewProps) {
   const frame = useRef<HTMLDivElement>(null);
   useLayoutEffect(() => {
     const video = player as BrowserVideo;
-    if (frame.current) video.showIn(frame.current);
-    return () => video.hide();
+    const view = frame.current;
+    if (!view) return;
+    video.showIn(view);
+    return () => video.leave(view);
   }, [player]);
   return (
     <View style={style}>

@@ -1,8 +1,8 @@
 import type { Ref } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 
-/** A page by its address, or given as text. */
-export type WebPage = { uri: string } | { html: string };
+/** A page by its address, or given as text; `baseUrl` lets that text fetch as a page of that site. */
+export type WebPage = { uri: string } | { html: string; baseUrl?: string };
 
 export interface WebViewHandle {
   /** Runs in whatever document is open by then: bind the script to an origin where that matters. */

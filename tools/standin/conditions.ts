@@ -52,6 +52,8 @@ export type TicketConditions = {
   exchanges: 'usual' | 'frozen';
   /** Whether packages can be asked for by "inactive", which older services don't know. */
   inactiveFilter: boolean;
+  /** Whether the day's video is out. */
+  video: boolean;
   /** The version of the agreement in force. */
   agreement: string;
   /** What a market stream does after its first words. */
@@ -81,6 +83,17 @@ export type CardConditions = {
   customDesign: boolean;
 };
 
+/** How the stock service treats people. */
+export type StockConditions = {
+  /** What a launch brings. */
+  launch: 'page' | 'account_required' | 'partner_unavailable';
+  deposits: boolean;
+  /** What becomes of withdrawals. */
+  payouts: 'pay' | 'wait' | 'fail';
+  /** Of the stock pages; another one makes the app open them anew. */
+  pageRevision: string;
+};
+
 /** What a test may change about the world around the phone, at any time. */
 export class Conditions {
   /** Addresses that nobody asked about before hold test coins. */
@@ -107,6 +120,7 @@ export class Conditions {
     lostOrders: 0,
     exchanges: 'usual',
     inactiveFilter: true,
+    video: true,
     agreement: '2026.1',
     stream: 'live',
     deposits: true,
@@ -123,6 +137,12 @@ export class Conditions {
     proofRequired: true,
     oldService: false,
     customDesign: true,
+  };
+  readonly stocks: StockConditions = {
+    launch: 'page',
+    deposits: true,
+    payouts: 'pay',
+    pageRevision: '1',
   };
   /** How often nodes had to forget the transactions that were mined until then. */
   timesForgotten = 0;

@@ -7,8 +7,8 @@ const DONE: StandinReply = { status: 204 };
 
 /** For whoever drives the stand-in from outside its process; null for the app's own requests. */
 export function answerControl(request: StandinRequest, parts: StandinParts): StandinReply | null {
-  const { requests, faults, conditions, sessions, ticket, cards, updates, clients, analytics } =
-    parts;
+  const { requests, faults, conditions, sessions, updates, clients, analytics } = parts;
+  const { ticket, cards, stocks } = parts;
   switch (`${request.method} ${request.path}`) {
     case 'GET /__standin/requests':
       return { status: 200, body: requests };
@@ -50,6 +50,18 @@ export function answerControl(request: StandinRequest, parts: StandinParts): Sta
       ticket.placeOrders({ count: Number(body.count), side });
       return DONE;
     }
+    case 'POST /__standin/ticket/take-over-videos':
+      ticket.watches.takeOver();
+      return DONE;
+    case 'POST /__standin/ticket/doubt-videos':
+      ticket.watches.doubt();
+      return DONE;
+    case 'PUT /__standin/ticket/transfers': {
+      const body = parseJson(request.body);
+      if (!isRecord(body)) return { status: 400, body: 'Which transfer?' };
+      ticket.funding.setStatus(String(body.transferNo), String(body.status));
+      return DONE;
+    }
     case 'POST /__standin/ticket/refuse-tokens':
       ticket.logins.refuseTokens();
       return DONE;
@@ -67,6 +79,10 @@ export function answerControl(request: StandinRequest, parts: StandinParts): Sta
       if (body.designs) cards.designs.decide(String(body.designs));
       return DONE;
     }
+    case 'PATCH /__standin/stocks':
+      return change(conditions.stocks, request);
+    case 'GET /__standin/stocks':
+      return { status: 200, body: stocks.read() };
     case 'PATCH /__standin/package':
       return change(conditions.package, request);
     case 'POST /__standin/updates':

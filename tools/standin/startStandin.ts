@@ -24,7 +24,9 @@ import { createTronNodes } from './services/tronNodes';
 import { createWalletCore } from './services/walletCore';
 import { createAnalytics, serveFavicons, serveLegalPages } from './services/webServices';
 import { createSites } from './sites/sites';
+import { createStockService, type StockService } from './stocks/createStockService';
 import { createTicketServices, type TicketServices } from './ticket/createTicketServices';
+import { serveVideo } from './ticket/videoFile';
 import { ClientRecords } from './wallet-core/ClientRecords';
 import { Mining } from './wallet-core/mining';
 import { PageSignIns } from './wallet-core/pageSignIns';
@@ -43,6 +45,7 @@ export type StandinParts = {
   chains: EvmChains;
   ticket: TicketServices;
   cards: CardService;
+  stocks: StockService;
   updates: OtaUpdates;
   /** What the phone has told of itself. */
   clients: ClientRecords;
@@ -63,6 +66,7 @@ export async function startStandin(port: number): Promise<Standin> {
   const wallets = new WalletRegistry(conditions);
   const ticket = createTicketServices(conditions, sessions, wallets, chains);
   const cards = createCardService(conditions, sessions, ticket.logins, chains);
+  const stocks = createStockService(conditions, sessions, wallets, chains);
   const signIns = new PageSignIns(ticket.logins);
   const packages = new AppPackages(conditions);
   const updates = new OtaUpdates(conditions);
@@ -74,7 +78,8 @@ export async function startStandin(port: number): Promise<Standin> {
     serveLegalPages,
     serveFavicons,
     createAnalytics(analytics),
-    createSites(mining, signIns),
+    serveVideo,
+    createSites(mining, signIns, stocks.pageCalls),
     createEvmNodes(chains, conditions),
     createBlockscout(chains),
     createRoutescan(chains),
@@ -82,6 +87,7 @@ export async function startStandin(port: number): Promise<Standin> {
     createHorizonServers(conditions),
     ticket.serve,
     cards.serve,
+    stocks.serve,
     createWalletCore({ chains, conditions, sessions, wallets, mining, packages, clients }),
   ];
   const requests: StandinRequest[] = [];
@@ -94,6 +100,7 @@ export async function startStandin(port: number): Promise<Standin> {
     chains,
     ticket,
     cards,
+    stocks,
     updates,
     clients,
     analytics,

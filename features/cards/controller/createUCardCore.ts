@@ -71,7 +71,13 @@ export function createUCardCore(initial: UCardPorts): UCardCore {
     const { funds, selection } = ports;
     const { accessToken = '', userId = 0 } = funds.session ?? {};
     const fundsScope = funds.scopeForCurrent();
+    const { scopeKey } = funds;
     const made = { generation, network: getWalletSessionSnapshot().selectedNetwork };
+    /** While nobody is signed in, logging in must not spoil what is read for everybody. */
+    const requireFunds = () => {
+      if (accessToken) fundsScope.requireCurrent();
+      else if (ports.funds.scopeKey !== scopeKey) throw new Error('UCARD_SCOPE_CHANGED');
+    };
     return {
       ...fundsScope,
       accessToken,
@@ -79,7 +85,7 @@ export function createUCardCore(initial: UCardPorts): UCardCore {
       walletId: selection.selectedWallet?.id ?? '',
       accountId: selection.selectedAccount?.id ?? '',
       requireCurrent: () => {
-        fundsScope.requireCurrent();
+        requireFunds();
         const isCurrent =
           isActive &&
           generation === made.generation &&

@@ -11,6 +11,7 @@ const funds = {
   baseUrl,
   scopeKey: 'scope',
   session: { accessToken: 'token', userId: 7, address: '0x1', expiresAt: AFTERWARDS },
+  userId: 7,
   scopeForCurrent: () => ({ baseUrl, address: '0x1', requireCurrent: () => {} }),
   refresh: jest.fn(async () => {}),
 } satisfies TicketFunds;

@@ -29,6 +29,7 @@ export function openCards({ scope }: PayingWallet) {
   const ports: UCardPorts = {
     funds: {
       session,
+      userId,
       baseUrl,
       scopeKey: 'scope',
       scopeForCurrent: () => ({ baseUrl, address, requireCurrent }),

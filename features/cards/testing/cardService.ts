@@ -143,7 +143,8 @@ export function startCardService() {
     const order = orders.find(({ orderNo }) => orderNo === name);
     if (!order) return reject('UCARD_NOT_FOUND');
     const isOpen = order.status === 'pending_payment' && service.time < order.expiresAt;
-    if (action === 'preflight') return success({ order: show(order), transaction: pay(order) });
+    if (action === 'preflight')
+      return success({ order: show(order), transaction: proposePayment(order) });
     if (action === 'bind-tx') {
       if (order.txHash !== body.txHash) {
         if (!isOpen) return reject('UCARD_PAYMENT_CLOSED');
@@ -190,13 +191,13 @@ function snapshot(orderNo: string, paymentOptionId: string) {
 }
 
 /** The transaction that pays an order, as the service proposes it. */
-function pay({ orderNo, paymentSnapshot }: ServiceOrder) {
+export function proposePayment({ orderNo, paymentSnapshot }: ServiceOrder) {
   const data = buildPaymentData({
     kind: PaymentKind.Card,
     receiver: RECIPIENT,
     amount: BigInt(PRICE) * 10n ** 18n,
     reference: orderNo,
   });
-  const to = paymentSnapshot?.tokenAddress;
+  const to = paymentSnapshot?.tokenAddress ?? '';
   return { chainId: '56', from: SENDER.address, to, data, value: '0x0' };
 }

@@ -1,4 +1,5 @@
 import { updateClientProfile } from '@/api/wallet-core/clientReports';
+import { useAppStore } from '@/wallet/store/appStore';
 import type { ClientRuntimeContext } from '../clientRuntimeContext';
 import { clearOtaNotifications, flushOtaNoticeReads } from '../otaNotice';
 import { readPushRegistrationIdentity, revokePushRegistration } from '../push/pushToken';
@@ -14,6 +15,8 @@ export async function refreshClientRegistration(
   await clearOtaNotifications().catch(reportAs('clear_ota_notifications'));
   await flushOtaNoticeReads().catch(reportAs('flush_ota_reads'));
   if (!ensureAndroidPushAvailability()) return;
+  // At start the wallets are still being loaded: that is no reason to take the token back.
+  if (!identity && useAppStore.getState().isInitWallet) return;
   const isAllowed = context.notificationPermission === 'granted' && context.pushEnabled;
   if (identity && isAllowed) {
     await retryPushRegistration(identity, context);

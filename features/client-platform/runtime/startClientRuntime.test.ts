@@ -62,6 +62,19 @@ test('without an account, or without the permission, the token is taken back', a
   expect(methods).toEqual(['PUT', 'DELETE', 'PUT', 'DELETE']);
 });
 
+test('the token stays while the wallets are still being loaded', async () => {
+  const { useAppStore } = require('@/wallet/store/appStore');
+  const stop = start('0xa1');
+  await jest.advanceTimersByTimeAsync(1000);
+  stop();
+  app.backend.takePaths();
+  useAppStore.setState({ isInitWallet: true });
+  const stopLoading = start('');
+  await jest.advanceTimersByTimeAsync(1000);
+  stopLoading();
+  expect(app.backend.takePaths()).toEqual(['/client/profile']);
+});
+
 test('an update is told once, also when the app ended before the server answered', async () => {
   const { setUpdates } = require('@/platform/updates/updates.node');
   const { updates } = require('@/platform/updates/updates');

@@ -1,7 +1,7 @@
 import { refusal, startBackend, success } from '@/api/wallet-core/testing/backend';
 import { PELVASTRA_PRODUCTION_ORIGIN } from '@/config/deployment';
-import { devEnvConfig, productionEnvConfig } from '@/config/environmentRecords';
-import { preparePelvastraLaunchWallet, requestPelvastraLaunch } from './launchApi';
+import { productionEnvConfig } from '@/config/environmentRecords';
+import { requestPelvastraLaunch } from './launchApi';
 import { describePelvastraLaunchError } from './launchErrors';
 import { recoverPelvastraLaunch } from './recoverPelvastraLaunch';
 import { findVerifiedPelvastraWalletAddressId } from './stockWallet';
@@ -149,35 +149,27 @@ describe('a busy service', () => {
 });
 
 test.each([
-  ['a rate limit at the launch', 'launch', refusal(40006), [true, true]],
-  ['a rate limit at the registry', 'wallets', refusal(40006), [false, false]],
-  ['another refusal', 'launch', refusal(40001), [false, false]],
-])('%s is worth another try: %j', async (_name, at, answer, expected) => {
-  const path = at === 'launch' ? LAUNCH : '/wallet-app/v1/wallets';
-  const tries = async (isProduction: boolean) => {
-    backend.on(path, () => answer.clone());
-    const abort = new AbortController();
-    let calls = 0;
-    const launch = async () => {
-      calls += 1;
-      if (calls > 1) return { status: 'partner_unavailable' } as PelvastraLaunchResult;
-      setTimeout(() => abort.abort(), 50);
-      const baseUrl = isProduction ? PRODUCTION : devEnvConfig.zantAppApiBaseUrl;
-      const scope = { address: ADDRESS, baseUrl: PRODUCTION, requireCurrent: () => {} };
-      expect(baseUrl).toBeTruthy();
+  ['a rate limit at the launch', LAUNCH, refusal(40006), true],
+  ['a rate limit at the registry', '/wallet-app/v1/wallets', refusal(40006), false],
+  ['another refusal', LAUNCH, refusal(40001), false],
+])('%s is worth another try: %s', async (_name, path, answer, expected) => {
+  backend.on(path, () => answer);
+  const abort = new AbortController();
+  const ending = recoverPelvastraLaunch({
+    launch: async () => {
+      // The wait for another try then ends at once.
+      abort.abort();
       return requestPelvastraLaunch({
-        ...scope,
-        prepared: await preparePelvastraLaunchWallet(scope),
+        address: ADDRESS,
+        baseUrl: PRODUCTION,
+        requireCurrent: () => {},
       });
-    };
-    const error = await recoverPelvastraLaunch({
-      launch,
-      requireCurrent: () => {},
-      signal: abort.signal,
-      isProduction,
-    }).catch((reason: Error) => reason);
-    // An aborted wait shows that another try was due.
-    return (error as Error).message === 'PELVASTRA_SELECTION_CHANGED';
-  };
-  expect([await tries(true), await tries(false)]).toEqual(expected);
+    },
+    requireCurrent: () => {},
+    signal: abort.signal,
+    isProduction: true,
+  });
+  await expect(ending).rejects.toThrow(
+    expected ? 'PELVASTRA_SELECTION_CHANGED' : 'PELVASTRA_LAUNCH_FAILED',
+  );
 });

@@ -5,7 +5,7 @@ import { AppButton } from '@/ui/buttons/AppButton';
 import { useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';
 import { useSimpleToast } from '@/ui/toast/useAppToast';
-import { formatAndroidPelvastraDiagnostics } from '../page/stockSandbox';
+import { formatAndroidPelvastraDiagnostics } from '../page/formatDiagnostics';
 import type { StockSandbox } from './types';
 
 interface DiagnosticsProps {

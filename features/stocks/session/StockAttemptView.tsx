@@ -2,6 +2,7 @@ import { Box } from '@/ui/toolkit/Box';
 import { PelvastraOperationAuthorization } from '../authorization/PelvastraOperationAuthorization';
 import { PelvastraDeposit } from '../deposit/PelvastraDeposit';
 import { PelvastraEmailVerification } from '../email/PelvastraEmailVerification';
+import { PelvastraStaticWarmup } from '../launch/PelvastraStaticWarmup';
 import { PelvastraWithdrawal } from '../withdrawal/PelvastraWithdrawal';
 import type { StockAttemptInput } from './attemptInput';
 import type { StockAttemptState } from './attemptState';
@@ -98,6 +99,13 @@ function Phase({ state, attempt, look, isShown, ...props }: PhaseProps) {
           onRetry={attempt.retry}
           onExit={onExit}
         />
+      );
+    case 'loading':
+      return (
+        <>
+          <StockWaiting />
+          {state.staticRevision ? <PelvastraStaticWarmup revision={state.staticRevision} /> : null}
+        </>
       );
     default:
       return <StockWaiting />;

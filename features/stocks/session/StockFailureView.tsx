@@ -43,7 +43,7 @@ const PROOF_TEXTS = {
     action: 'pelvastra.walletVerifyAction',
   },
   accountRequired: {
-    title: 'pelvastra.failedTitle',
+    title: 'pelvastra.accountTitle',
     text: 'pelvastra.accountRequired',
     action: 'pelvastra.prepareAccount',
   },

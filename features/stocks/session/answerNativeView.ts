@@ -1,6 +1,6 @@
 import type { RefObject } from 'react';
 import type { StockWebViewHandle } from '@/platform/stock-web-view/types';
-import { readAndroidPelvastraAction } from '../page/pageBridge';
+import { readAndroidPelvastraAction } from '../page/readPageRequest';
 import type { StockPage } from './attemptState';
 import type { StockActionStatus } from './types';
 

@@ -38,7 +38,8 @@ export interface StockPage extends AskingPage {
 export type StockAttemptState =
   /** Nothing runs until the user looks at the mode. */
   | { phase: 'paused' }
-  | { phase: 'loading' }
+  /** Meanwhile the files of the test pages may load, of this revision. */
+  | { phase: 'loading'; staticRevision?: string }
   | { phase: 'email'; value: EmailRequiredLaunch }
   | { phase: 'ready'; page: StockPage; isAwaitingPaint: boolean }
   /** The page has a screen of its own. */

@@ -133,7 +133,10 @@ export function createStockAttempt(
         isProduction: input.isProduction,
       });
       mine.bindOwner(result.owner);
-      if (mine.isBackground && !canPrepare(result)) await mine.shown;
+      if (mine.isBackground && !canPrepare(result)) {
+        warmTestPage(result);
+        await mine.shown;
+      }
       requireCurrent();
       mine.isPending = false;
       accept(mine, result);
@@ -165,6 +168,16 @@ export function createStockAttempt(
     const sandbox = findSandbox();
     const isOwnView = result.status === 'ready' && !result.standardWebViewVersion;
     return isOwnView && sandbox.mode === 'profile' && sandbox.supportsPreload;
+  };
+
+  const warmTestPage = (result: PelvastraLaunchResult) => {
+    if (input.isProduction || result.status !== 'ready') return;
+    const sandbox = findSandbox();
+    if (result.standardWebViewVersion) {
+      store.setState({ phase: 'loading', staticRevision: result.pageRevision }, true);
+    } else if (sandbox.mode !== 'unavailable') {
+      sandbox.prewarmStaticAssets?.();
+    }
   };
 
   const accept = (mine: LaunchRun, result: PelvastraLaunchResult) => {

@@ -1,18 +1,21 @@
 import { captureError } from '@/api/log/captureError';
+import { PELVASTRA_TEST_H5_ORIGIN } from '@/config/deployment';
 import { clock } from '@/platform/clock/clock';
 import { t } from '@/ui/i18n/t';
 import { readPelvastraLaunchTicket } from '../launch/launchUrl';
+import { recordPelvastraStaticWarmup } from '../launch/staticWarmup';
 import { createPelvastraTicketGuard } from '../launch/ticketGuard';
 import type { ReadyLaunch } from '../launch/types';
 import {
   buildPelvastraAppearanceScript,
   buildPelvastraFirstPaintScript,
+  buildPelvastraSsoFailureScript,
   withPelvastraLaunchAppearance,
 } from '../page/pageScripts';
 import {
   canRetryPelvastraProfileInProcess,
   readPelvastraProfileFailure,
-} from '../page/stockSandbox';
+} from '../page/profileFailures';
 import type { StockAttemptInput } from './attemptInput';
 import type { StockAttemptState, StockFailure, StockPage } from './attemptState';
 import type { LaunchService } from './createStockAttempt';
@@ -90,8 +93,10 @@ function showPage(
     reportOpenTiming(milestone, run.startedAt, ticketAt, host.input().look.language);
   };
 
+  const bridge = stockSessionBridge(value, sandbox);
   const page: StockPage = {
-    ...stockSessionBridge(value, sandbox),
+    ...bridge,
+    script: sandbox ? bridge.script : [buildSignOnScript(host, value), bridge.script].join('\n'),
     value,
     sandbox,
     mode: sandbox?.mode === 'embedded' ? 'embedded' : undefined,
@@ -107,6 +112,10 @@ function showPage(
     confirmSession: (userCode) => {
       const isOwn = readPelvastraLaunchTicket(value.launch)?.userCode === userCode;
       if (!isInteractive() || !value.externalUid || !isOwn) return false;
+      const isTestPage = run.isShared && value.launch.origin === PELVASTRA_TEST_H5_ORIGIN;
+      if (isTestPage && value.pageRevision && !host.isConfirmed(value)) {
+        recordPelvastraStaticWarmup(value.pageRevision);
+      }
       host.confirm(value, value.externalUid);
       reportTiming('session-ready');
       return true;
@@ -214,6 +223,13 @@ function openProcess(
     presentationScript: buildPresentationScript(host, value, sandbox, false),
     authorizationScript: script || undefined,
   });
+}
+
+function buildSignOnScript(host: AttemptHost, value: ReadyLaunch): string | undefined {
+  const { background, foreground } = host.input().look;
+  const { origin } = value.launch;
+  const loading = t('pelvastra.loading');
+  return buildPelvastraSsoFailureScript({ origin, background, foreground, loading });
 }
 
 function buildPresentationScript(

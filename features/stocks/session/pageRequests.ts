@@ -5,7 +5,7 @@ import { showToast } from '@/ui/toast/toasts';
 import { getWalletSessionActions, getWalletSessionSnapshot } from '@/wallet/session/walletSession';
 import type { DepositBridgeHint } from '../deposit/depositHint';
 import { isDepositNetworkAvailable } from '../deposit/depositNetworks';
-import { stockWithdrawalCloseReply } from '../page/pageBridge';
+import { stockWithdrawalCloseReply } from '../page/pageReplies';
 import type { StockWithdrawalHint } from '../withdrawal/withdrawalHint';
 import { takeMoneyPlace } from './moneyPlace';
 import { createSheetPlaces, type SheetStore } from './sheetPlace';

@@ -3,7 +3,7 @@ import { getRuntimeEnv } from '@/config/environment';
 import type { AppLanguage } from '@/config/preferences';
 import { clock } from '@/platform/clock/clock';
 import { showToast } from '@/ui/toast/toasts';
-import { formatPelvastraOpenTiming } from '../page/pageScripts';
+import { formatPelvastraOpenTiming } from '../page/formatOpenTiming';
 
 /** Tells developers how long the page took, from the start and from the moment it had its ticket. */
 export function reportOpenTiming(

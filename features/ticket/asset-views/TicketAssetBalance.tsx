@@ -1,7 +1,6 @@
 import '@/ui/i18n/messages/ticketAssets';
 import Eye from 'lucide-react-native/icons/eye';
 import EyeOff from 'lucide-react-native/icons/eye-off';
-import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';
@@ -17,13 +16,11 @@ interface TicketAssetBalanceProps {
   amount: string;
   hidden: boolean;
   onToggle: () => void;
-  /** Stands under the amount. */
-  secondary?: ReactNode;
 }
 
 /** A balance with the eye that hides and shows it. */
 export function TicketAssetBalance(props: TicketAssetBalanceProps) {
-  const { label, amount, hidden, onToggle, secondary } = props;
+  const { label, amount, hidden, onToggle } = props;
   const t = useT();
   const theme = useTicketTheme();
   const { quietBorder } = useTicketAssetDetailVisual();
@@ -40,7 +37,6 @@ export function TicketAssetBalance(props: TicketAssetBalanceProps) {
         >
           {hidden ? MASK : amount}
         </Text>
-        {secondary}
       </View>
       <Pressable
         accessibilityLabel={t(hidden ? 'ticketAssets.showBalance' : 'ticketAssets.hideBalance')}

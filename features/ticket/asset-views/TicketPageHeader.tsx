@@ -1,4 +1,3 @@
-import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { FloatingPageHeader } from '@/ui/rows/FloatingPageHeader';
 import { Text } from '@/ui/text/Text';
@@ -9,17 +8,15 @@ interface TicketPageHeaderProps {
   title: string;
   /** Its picture stands before the title. */
   asset?: TicketAsset;
-  trailing?: ReactNode;
   /** How far the header reaches over the page's side padding. */
   bleed?: number;
 }
 
-export function TicketPageHeader({ title, asset, trailing, bleed }: TicketPageHeaderProps) {
+export function TicketPageHeader({ title, asset, bleed }: TicketPageHeaderProps) {
   const { primary } = useTicketTheme();
   return (
     <FloatingPageHeader
       bleed={bleed}
-      right={trailing}
       center={
         <View style={styles.center}>
           {asset ? <TicketAssetIcon asset={asset} badge /> : null}
@@ -37,6 +34,7 @@ export function TicketPageHeader({ title, asset, trailing, bleed }: TicketPageHe
 }
 
 const styles = StyleSheet.create({
-  center: { maxWidth: '100%', flexDirection: 'row', alignItems: 'center', gap: 8 },
+  // The round buttons beside it leave that much room.
+  center: { marginHorizontal: -24, flexDirection: 'row', alignItems: 'center', gap: 8 },
   title: { flexShrink: 1, fontSize: 18, lineHeight: 24, fontWeight: '600' },
 });

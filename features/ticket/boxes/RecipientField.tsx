@@ -45,7 +45,7 @@ export function RecipientField(props: RecipientFieldProps) {
             placeholder={t('ticketBoxTransfer.placeholder')}
             multiline
             // The return key asks for the preview: an address has no second line.
-            submitBehavior="blurAndSubmit"
+            blurOnSubmit
             returnKeyType="done"
             onSubmitEditing={onDone}
             maxLength={MAX_LENGTH}

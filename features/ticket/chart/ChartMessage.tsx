@@ -20,8 +20,9 @@ export function ChartMessage({ query }: { query: TicketMarketQuery }) {
   );
 }
 
-function resolveState({ authenticated, candlesPending, candlesIsError }: TicketMarketQuery) {
-  if (!authenticated) return 'waitingForAccount';
-  if (candlesPending) return 'loading';
-  return candlesIsError ? 'error' : 'empty';
+function resolveState(query: TicketMarketQuery) {
+  if (!query.authenticated) return 'waitingForAccount';
+  // Candles show with the snapshot only: without it nobody can say that there are none.
+  if (query.candlesPending || query.isPending) return 'loading';
+  return query.candlesIsError || query.isError ? 'error' : 'empty';
 }

@@ -1,6 +1,7 @@
 import { AppButton } from '@/ui/buttons/AppButton';
 import { useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';
+import { isPaymentReplaced } from './boxCheckoutState';
 import { awaitsPayment, isTerminalPurchase, isUnsignedPurchase } from './boxPurchase';
 import type { TicketCheckoutController } from './useTicketCheckout';
 
@@ -17,14 +18,7 @@ export function CheckoutActions({ checkout }: { checkout: TicketCheckoutControll
       {isUnsigned && !isSigned && phase !== 'confirm' ? (
         <AppButton text={t('ticketCheckout.prepare')} disabled={busy} onPress={checkout.prepare} />
       ) : null}
-      {isSigned && order && awaitsPayment(order) ? (
-        <>
-          <Text className="text-[13px] leading-[19px] text-fg-secondary">
-            {t(bindRefused ? 'ticketCheckout.bindRefused' : 'ticketCheckout.savedSignature')}
-          </Text>
-          <AppButton text={t('ticketCheckout.resume')} disabled={busy} onPress={checkout.resume} />
-        </>
-      ) : null}
+      <SignedPayment checkout={checkout} />
       {intent ? (
         <AppButton
           variant="outline"
@@ -44,6 +38,25 @@ export function CheckoutActions({ checkout }: { checkout: TicketCheckoutControll
           onPress={checkout.cancelUnsigned}
         />
       ) : null}
+    </>
+  );
+}
+
+/** Sends the payment that is signed already, unless another transaction has taken its place. */
+function SignedPayment({ checkout }: { checkout: TicketCheckoutController }) {
+  const t = useT();
+  const { order, signedHash, bindRefused, busy } = checkout;
+  if (!signedHash || !order || !awaitsPayment(order)) return null;
+  const caption = 'text-[13px] leading-[19px] text-fg-secondary';
+  if (isPaymentReplaced(checkout)) {
+    return <Text className={caption}>{t('ticketCheckout.replaced')}</Text>;
+  }
+  return (
+    <>
+      <Text className={caption}>
+        {t(bindRefused ? 'ticketCheckout.bindRefused' : 'ticketCheckout.savedSignature')}
+      </Text>
+      <AppButton text={t('ticketCheckout.resume')} disabled={busy} onPress={checkout.resume} />
     </>
   );
 }

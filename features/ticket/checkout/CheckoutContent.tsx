@@ -6,6 +6,7 @@ import { Text } from '@/ui/text/Text';
 import { useBrandTokens } from '@/ui/theme/themeContext';
 import { Spinner } from '@/ui/toolkit/Spinner';
 import type { TicketFunds } from '../useTicketFundsSession';
+import { isPaymentReplaced } from './boxCheckoutState';
 import { CheckoutActions } from './CheckoutActions';
 import { CheckoutConfirmation } from './CheckoutConfirmation';
 import { checkoutErrorKey } from './checkoutErrorKey';
@@ -22,7 +23,7 @@ export function CheckoutContent({ funds, scrollToTop }: CheckoutContentProps) {
   const t = useT();
   const { accentHighlight, errorAccent } = useBrandTokens();
   const checkout = useTicketCheckout(funds);
-  const { phase, intent, order, busy, bindRefused, error } = checkout;
+  const { phase, intent, order, busy, error } = checkout;
   const showTop = useEffectEvent(scrollToTop);
   const orderNo = order?.orderNo;
   // biome-ignore lint/correctness/useExhaustiveDependencies: another order is another page.
@@ -34,7 +35,7 @@ export function CheckoutContent({ funds, scrollToTop }: CheckoutContentProps) {
       <MissingOrder checkout={checkout} />
       <CheckoutConfirmation checkout={checkout} />
       {busy ? <Spinner color={accentHighlight} /> : null}
-      {phase === 'unknown' && !bindRefused ? (
+      {phase === 'unknown' && !checkout.bindRefused && !isPaymentReplaced(checkout) ? (
         <Text role="alert" size="sm" style={{ color: errorAccent }}>
           {t(checkoutErrorKey(error))}
         </Text>

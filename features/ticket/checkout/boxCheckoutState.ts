@@ -44,3 +44,8 @@ export function restingPhase({ intent, order }: BoxCheckoutState): BoxCheckoutSt
   if (!order || isUnsignedPurchase(order)) return 'order';
   return isTerminalPurchase(order) ? 'done' : 'pending';
 }
+
+/** The payment on this device was sped up or cancelled: the service follows the one that took its place. */
+export function isPaymentReplaced({ order, signedHash }: BoxCheckoutState): boolean {
+  return Boolean(signedHash && order?.txHash && order.txHash !== signedHash);
+}

@@ -6,6 +6,7 @@ const KEYS: Readonly<Record<string, MessageKey>> = {
   BOX_PAYMENT_QUOTE_CHANGED: 'ticketCheckout.quoteChanged',
   BOX_PAYMENT_PREFLIGHT_EXPIRED: 'ticketCheckout.quoteChanged',
   BOX_CHECKOUT_CONFIRM_AGAIN: 'ticketCheckout.quoteChanged',
+  BOX_CHECKOUT_REFUSED: 'ticketCheckout.refused',
   WRONG_PIN: 'ticketCheckout.invalidCredential',
   BOX_PAYMENT_INVALID_CREDENTIAL: 'ticketCheckout.invalidCredential',
 };

@@ -34,6 +34,7 @@ beforeEach(async () => {
   setAppStatus('active');
   const funds: TicketFunds = {
     session: { accessToken: 'token', userId: 7, address, expiresAt: '2999-01-01T00:00:00Z' },
+    userId: 7,
     baseUrl,
     scopeKey: 'scope',
     refresh: async () => {},

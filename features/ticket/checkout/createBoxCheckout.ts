@@ -7,7 +7,12 @@ import { createTicketRunner, type TicketSteps } from '../shared/createTicketRunn
 import type { TicketMachine, TicketMachineContext } from '../shared/useTicketMachine';
 import { boxCheckoutIntent } from './boxCheckoutIntent';
 import type { BoxCheckoutConfirmation, BoxCheckoutPorts } from './boxCheckoutPorts';
-import { type BoxCheckoutState, initialBoxCheckout, restingPhase } from './boxCheckoutState';
+import {
+  type BoxCheckoutState,
+  initialBoxCheckout,
+  isPaymentReplaced,
+  restingPhase,
+} from './boxCheckoutState';
 import { boxPaymentIntent } from './boxPaymentIntent';
 import {
   awaitsPayment,
@@ -59,7 +64,7 @@ export function createBoxCheckout(context: BoxCheckoutContext): BoxCheckout {
       ...state,
       phase: 'unknown',
       quote: null,
-      error: error instanceof Error ? error.message : 'BOX_CHECKOUT_UNKNOWN',
+      error: nameFailure(error),
     }),
   });
   /** Serves once, and only for the very next operation. */
@@ -91,9 +96,10 @@ export function createBoxCheckout(context: BoxCheckoutContext): BoxCheckout {
     const isUnsigned = order !== null && isUnsignedPurchase(order);
     const bindRefused = isUnsigned && refusedRequest === intent.requestId;
     const found = show({ order, signedHash, bindRefused });
-    // A payment that was replaced has another hash; once the order is over, that is no matter.
-    const isOther = order?.txHash && signedHash && order.txHash !== signedHash;
-    if (isOther && !isTerminalPurchase(order)) throw new Error('BOX_CHECKOUT_HASH_CONFLICT');
+    // Once the order is over, it is no matter which of them was mined.
+    if (order && !isTerminalPurchase(order) && isPaymentReplaced(found)) {
+      throw new Error('BOX_CHECKOUT_HASH_CONFLICT');
+    }
     return found;
   };
 
@@ -205,6 +211,11 @@ export function createBoxCheckout(context: BoxCheckoutContext): BoxCheckout {
         await load(steps);
       }),
   };
+}
+
+function nameFailure(error: unknown): string {
+  if (isServiceRefusal(error)) return 'BOX_CHECKOUT_REFUSED';
+  return error instanceof Error ? error.message : 'BOX_CHECKOUT_UNKNOWN';
 }
 
 function isAsConfirmed(order: BoxPurchase, { permit }: BoxCheckoutConfirmation): boolean {

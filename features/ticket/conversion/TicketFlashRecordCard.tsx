@@ -4,7 +4,6 @@ import ChevronDown from 'lucide-react-native/icons/chevron-down';
 import ChevronUp from 'lucide-react-native/icons/chevron-up';
 import { useState } from 'react';
 import { useWindowDimensions } from 'react-native';
-import { Card } from '@/ui/cards/Card';
 import { useT } from '@/ui/i18n/t';
 import { useFontScale } from '@/ui/text/fontContexts';
 import { Text } from '@/ui/text/Text';
@@ -13,6 +12,7 @@ import { useBrandTokens, useTextTokens } from '@/ui/theme/themeContext';
 import { Box } from '@/ui/toolkit/Box';
 import { Icon } from '@/ui/toolkit/Icon';
 import { Pressable } from '@/ui/toolkit/Pressable';
+import { AssetCard } from '../asset-views/AssetCard';
 import { formatTicketTime } from '../shared/ticketClock';
 import { TicketAssetIcon } from '../TicketAssetIcon';
 import { formatTicketPoints } from '../yield/formatTicketPoints';
@@ -37,7 +37,7 @@ export function TicketFlashRecordCard({ record }: { record: TicketFlashRecord })
   const total = formatTicketPoints(totalPay);
   const isStacked = width < NARROW_WINDOW || fontScale > LARGE_TEXT || total.length > LONG_TOTAL;
   return (
-    <Card className="gap-[12px] p-[14px]">
+    <AssetCard>
       <Heading record={record} source={source} />
       <Box className={isStacked ? 'gap-[10px]' : 'flex-row gap-[12px]'}>
         <Figure
@@ -53,7 +53,7 @@ export function TicketFlashRecordCard({ record }: { record: TicketFlashRecord })
         accessibilityLabel={t(isExpanded ? 'ticketFlash.hideDetails' : 'ticketFlash.details')}
         aria-expanded={isExpanded}
         onPress={() => setExpanded(!isExpanded)}
-        className="min-h-[44px] flex-row flex-wrap items-center justify-between gap-x-[8px] active:opacity-70"
+        className="min-h-[44px] flex-row flex-wrap content-center items-center justify-between gap-x-[8px] active:opacity-70"
       >
         <Text size="xs" className="text-fg-secondary">
           {formatTicketTime(record.createdAt)}
@@ -66,7 +66,7 @@ export function TicketFlashRecordCard({ record }: { record: TicketFlashRecord })
         </Box>
       </Pressable>
       {isExpanded ? <FlashRecordDetails record={record} source={source} /> : null}
-    </Card>
+    </AssetCard>
   );
 }
 

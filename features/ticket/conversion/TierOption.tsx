@@ -31,7 +31,7 @@ export function TierOption({ tier, selected, onPress }: TierOptionProps) {
       aria-checked={selected}
       onPress={onPress}
       className="min-h-[60px] flex-row items-center gap-[8px] overflow-hidden rounded-[16px] px-[12px] py-[10px] active:opacity-80"
-      style={{ backgroundColor: theme.card }}
+      style={{ backgroundColor: theme.surface }}
     >
       {selected ? (
         <LinearGradient

@@ -1,14 +1,14 @@
 import type { MessageKey } from '@/ui/i18n/messageKeys';
-import { useT } from '@/ui/i18n/t';
+import { type Translate, useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';
 import { useBrandTokens } from '@/ui/theme/themeContext';
 import { isWrongCredential } from '@/wallet/signing/authenticationFailures';
+import type { FundingTransferState } from './createFundingTransfer';
 import { fundingErrorMessage } from './deposit/fundingErrorMessage';
 import type {
   PlatformUSDTFundingRecord,
   PlatformUSDTFundingStatus,
 } from './deposit/platformUSDTFundingRecords';
-import type { PlatformUSDTFundingState } from './platformUSDTFundingState';
 
 const ENDS: Partial<Record<PlatformUSDTFundingStatus, MessageKey>> = {
   completed: 'ticketTransfer.completed',
@@ -18,17 +18,14 @@ const ENDS: Partial<Record<PlatformUSDTFundingStatus, MessageKey>> = {
 };
 
 /** How the last transfer went. */
-export function FundingFeedback({ transfer }: { transfer: PlatformUSDTFundingState }) {
-  const { phase, record, error } = transfer;
+export function FundingFeedback({ transfer }: { transfer: FundingTransferState }) {
+  const { phase, record } = transfer;
   const t = useT();
   const { errorAccent, safetyAccent } = useBrandTokens();
   if (phase === 'error') {
-    const text = isWrongCredential(error)
-      ? t('ticketTransfer.errors.credential')
-      : fundingErrorMessage(error, t);
     return (
       <Text role="alert" size="sm" style={{ color: errorAccent }}>
-        {text}
+        {describeFailure(transfer, t)}
       </Text>
     );
   }
@@ -43,6 +40,15 @@ export function FundingFeedback({ transfer }: { transfer: PlatformUSDTFundingSta
       {t(ENDS[record.status] ?? submittedKey(record))}
     </Text>
   );
+}
+
+function describeFailure({ error, pendingRequests }: FundingTransferState, t: Translate): string {
+  if (isWrongCredential(error)) return t('ticketTransfer.errors.credential');
+  const isOutOfTurn = error instanceof Error && error.message === 'RECOVERY_NONCE_CHANGED';
+  const deposits = pendingRequests.filter(({ direction }) => direction === 'deposit');
+  // An unfinished deposit that is signed holds its place in the order of transactions.
+  if (isOutOfTurn && deposits.length > 1) return t('ticketTransfer.errors.earlierFirst');
+  return fundingErrorMessage(error, t);
 }
 
 function submittedKey({ direction }: PlatformUSDTFundingRecord): MessageKey {

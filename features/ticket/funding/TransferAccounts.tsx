@@ -2,6 +2,7 @@ import { Card } from '@/ui/cards/Card';
 import { useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';
 import { Box } from '@/ui/toolkit/Box';
+import { useTicketTheme } from '../shared/useTicketTheme';
 import { DirectionSwitch } from './DirectionSwitch';
 import { transferEnds } from './transferEnds';
 
@@ -13,11 +14,12 @@ interface TransferAccountsProps {
 
 /** From where to where the money goes, and the button that turns it round. */
 export function TransferAccounts({ outgoing, disabled, onReverse }: TransferAccountsProps) {
+  const { border } = useTicketTheme();
   return (
     <Card className="flex-row items-center gap-[12px] p-[16px]">
       <Box className="min-w-0 flex-1 gap-[16px]">
         <AccountRow end="from" outgoing={outgoing} />
-        <Box className="border-brand-sheet-border border-t-hairline" />
+        <Box className="border-t-hairline" style={{ borderColor: border }} />
         <AccountRow end="to" outgoing={outgoing} />
       </Box>
       <DirectionSwitch outgoing={outgoing} disabled={disabled} onReverse={onReverse} />

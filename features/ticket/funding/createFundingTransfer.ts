@@ -118,7 +118,7 @@ export function createFundingTransfer(context: FundingTransferContext): FundingT
   };
 
   const operate = (
-    phase: 'preparing' | 'submitting',
+    begun: Partial<PlatformUSDTFundingState>,
     operation: (
       scope: PlatformUSDTFundingScope,
       show: (change: Partial<PlatformUSDTFundingState>) => void,
@@ -128,7 +128,7 @@ export function createFundingTransfer(context: FundingTransferContext): FundingT
       const show = (change: Partial<PlatformUSDTFundingState>) =>
         publish({ ...store.getState(), ...change });
       try {
-        show({ phase });
+        show(begun);
         await operation(openScope(requireCurrent), show);
       } finally {
         showRequests();
@@ -171,8 +171,7 @@ export function createFundingTransfer(context: FundingTransferContext): FundingT
     restore: async () => showRequests(),
 
     submit: ({ direction, amount, resumed, depositChainId }) =>
-      operate('preparing', async (scope, show) => {
-        show({ ...initialFundingState, phase: 'preparing' });
+      operate({ ...initialFundingState, phase: 'preparing' }, async (scope, show) => {
         const isDeposit = direction === 'deposit';
         if (isDeposit && !resumed) {
           await recoverBeforePlatformDeposit(scope, depositChainId, beforeSend);
@@ -201,7 +200,7 @@ export function createFundingTransfer(context: FundingTransferContext): FundingT
     authorize: async (authentication) => {
       const { phase, pending } = store.getState();
       if (phase !== 'authorize' || !pending) return;
-      await operate('submitting', async (scope) => {
+      await operate({ phase: 'submitting' }, async (scope) => {
         const bound = await payPlatformUSDTDeposit(scope, pending, authentication);
         await conclude(pending.intent, bound);
       });

@@ -44,6 +44,7 @@ export function platformUSDTFundingIntentStore(owner: string) {
 
   return {
     save,
+    /** The oldest first: an earlier deposit may hold up the later ones. */
     list: (): PlatformUSDTFundingIntent[] => {
       const single = singleIntentOf(owner);
       const earlier = single.read();
@@ -52,12 +53,13 @@ export function platformUSDTFundingIntentStore(owner: string) {
         single.clear();
       }
       const keys = keyValue.keys().filter((key) => key.startsWith(prefix));
-      return keys.flatMap((key) => {
+      const intents = keys.flatMap((key) => {
         const idempotencyKey = key.slice(prefix.length);
         const intent = storeFor(idempotencyKey).read();
         if (intent && intent.idempotencyKey !== idempotencyKey) throw intentChanged();
         return intent ?? [];
       });
+      return intents.sort((one, other) => (ageOf(one) < ageOf(other) ? -1 : 1));
     },
     clear: (intent: PlatformUSDTFundingIntent) =>
       storeFor(parseIntent(intent).idempotencyKey).clear(intent),
@@ -74,6 +76,11 @@ export function isSameRequest(
 
 export function intentChanged(): Error {
   return new Error('TICKET_USDT_FUNDING_INTENT_CHANGED');
+}
+
+/** Transfer numbers begin with the time; what has none yet is the youngest. */
+function ageOf({ transferNo = 'none', idempotencyKey }: PlatformUSDTFundingIntent): string {
+  return transferNo + idempotencyKey;
 }
 
 /** A transfer gets its number once, and keeps it. */

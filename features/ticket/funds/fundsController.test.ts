@@ -12,7 +12,7 @@ import { walletAccounts, wallets } from '@/wallet/db/schema';
 import { resetDatabase } from '@/wallet/db/testing/resetDatabase';
 import { getWalletSessionActions } from '@/wallet/session/walletSession';
 import { createWalletV2, type WalletProtection } from '@/wallet/vault/createWalletV2';
-import { createFundsController } from './fundsController';
+import { createFundsController, type FundsState } from './fundsController';
 import { retainSession } from './retainedSession';
 
 const PIN = '123456';
@@ -191,18 +191,27 @@ test('whoever selects something else hears nothing of what was under way', async
   expect(screen.scopeForCurrent().requireCurrent).not.toThrow();
 });
 
-test('a session that runs out is restored, once for all open screens', async () => {
-  const live = { emptyAccount: false, verificationRequired: false, session: createSession(300) };
-  backend.on('/wallet-app/v1/funds/auth/session', () => success(live));
+test('a session that runs out is restored, once for all open screens, which keep their data', async () => {
+  let lifetime = 1000;
+  backend.on('/wallet-app/v1/funds/auth/session', () =>
+    success({ emptyAccount: false, verificationRequired: false, session: createSession(lifetime) }),
+  );
   const screen = await openScreen();
-  expect(await screen.settle()).toMatchObject({ phase: 'ready' });
+  const { session } = await screen.settle();
+  expect(session).not.toBeNull();
   const covered = createFundsController(screen.selection);
   covered.enter()();
   backend.takePaths();
-  live.session = createSession(30 * DAY);
-  advanceClock(300);
-  await new Promise((resolve) => setTimeout(resolve, 320));
-  expect((await screen.settle()).session?.expiresAt).toBe(live.session.expiresAt);
+  lifetime = 30 * DAY;
+  const states: FundsState[] = [];
+  screen.store.subscribe((state) => states.push(state));
+  advanceClock(1000);
+  while (screen.store.getState().session === session) {
+    await new Promise((resolve) => setTimeout(resolve, 20));
+  }
+  expect((await screen.settle()).session?.accessToken).toBe('funds');
+  expect(states.map(({ phase }) => phase)).toContain('loading');
+  expect(states.every(({ userId }) => userId === 7)).toBe(true);
   expect(backend.takePaths().filter((path) => path === '/funds/auth/session')).toHaveLength(1);
   screen.leave();
 });

@@ -21,6 +21,7 @@ export interface FundsState
   > {
   /** What the rest of the state belongs to. */
   scopeKey: string;
+  userId: TicketFundsController['userId'];
   phase: 'loading' | 'unsigned' | 'ready' | 'noFundsAccount' | 'unavailable';
 }
 
@@ -57,8 +58,14 @@ export function createFundsController(initial: WalletSelection): FundsController
   const store = createStore<FundsState>(() => {
     const scopeKey = currentKey();
     const session = readRetainedSession(scopeKey);
-    const phase = session ? 'ready' : 'loading';
-    return { scopeKey, phase, session, credentialKind: 'password', ...NO_LOGIN };
+    return {
+      scopeKey,
+      phase: session ? 'ready' : 'loading',
+      session,
+      userId: session?.userId ?? null,
+      credentialKind: 'password',
+      ...NO_LOGIN,
+    };
   });
 
   const scopeForCurrent = (): TicketFundsScope => {
@@ -81,8 +88,13 @@ export function createFundsController(initial: WalletSelection): FundsController
     store.setState(NO_LOGIN);
   };
 
-  const show = (phase: FundsState['phase'], session: TicketFundsSession | null = null) =>
-    store.setState({ scopeKey: currentKey(), phase, session });
+  const show = (phase: FundsState['phase'], session: TicketFundsSession | null = null) => {
+    const scopeKey = currentKey();
+    const held = store.getState();
+    const isRenewal = phase === 'loading' && held.scopeKey === scopeKey;
+    const userId = session?.userId ?? (isRenewal ? held.userId : null);
+    store.setState({ scopeKey, phase, session, userId });
+  };
 
   const refresh = async () => {
     cancelLogin();

@@ -15,6 +15,7 @@ jest.mock('@/api/log/captureError', () => ({ captureError: jest.fn() }));
 
 const funds: TicketFunds = {
   session: { accessToken: 'a', userId: 7, address: '0xA', expiresAt: '2999-01-01T00:00:00Z' },
+  userId: 7,
   baseUrl: getAppApiBaseUrl(),
   scopeKey: 'scope',
   refresh: async () => {},

@@ -81,7 +81,7 @@ export function useTicketMarket(
   return {
     data: market && { market, candles: history },
     enabled: snapshot.enabled,
-    authenticated: funds.session !== null,
+    authenticated: funds.userId !== null,
     isPending: snapshot.query.isPending,
     isFetching,
     isError: streamError !== null || snapshot.query.isError,

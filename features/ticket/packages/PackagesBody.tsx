@@ -1,7 +1,7 @@
 import { useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';
 import { Spinner } from '@/ui/toolkit/Spinner';
-import { PackagesFailure } from './PackagesFailure';
+import { ReadFailure } from '../shared/ReadFailure';
 import type { TicketPackage } from './packageRecords';
 import { TicketPackageCatalog } from './TicketPackageCatalog';
 import { TicketPackageGroupedList } from './TicketPackageGroupedList';
@@ -17,7 +17,9 @@ export function PackagesBody({ screen, onOpenRules }: PackagesBodyProps) {
   const { tab, packages, market } = screen;
   const t = useT();
   if (screen.isLoading) return <Spinner />;
-  if (screen.isFailed) return <PackagesFailure onRetry={screen.retry} />;
+  if (screen.isFailed) {
+    return <ReadFailure text={t('ticketPackages.loadError')} onRetry={screen.retry} />;
+  }
   if (tab === 'exchange') {
     return (
       <TicketPackageCatalog

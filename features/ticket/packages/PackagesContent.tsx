@@ -4,9 +4,9 @@ import { RefreshControl, ScrollView } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useT } from '@/ui/i18n/t';
 import { getSystemBottomInset } from '@/ui/sheet/bottomInsets';
-import { Text } from '@/ui/text/Text';
 import { useBrandTokens } from '@/ui/theme/themeContext';
 import { TicketPageHeader } from '../asset-views/TicketPageHeader';
+import { NoFundsAccountNotice } from '../shared/NoFundsAccountNotice';
 import { PagerRow } from '../shared/PagerRow';
 import { TicketMarketStatusBanner } from '../shared/TicketMarketStatusBanner';
 import { TicketFundsAccess } from '../TicketFundsAccess';
@@ -65,11 +65,7 @@ export function PackagesContent({ funds }: { funds: TicketFundsController }) {
         <RulesEntry onPress={() => openRules(null)} />
         <PackageTabs tab={tab} onChange={screen.openTab} />
         <TicketFundsAccess compact controller={funds} />
-        {funds.status === 'noFundsAccount' ? (
-          <Text size="sm" className="text-fg-secondary">
-            {t('ticketFunds.noFundsAccount')}
-          </Text>
-        ) : null}
+        <NoFundsAccountNotice funds={funds} />
         {isList ? (
           <YesterdayLine
             amount={screen.yesterdayPTS}

@@ -7,11 +7,12 @@ import { useBrandTokens } from '@/ui/theme/themeContext';
 import { Box } from '@/ui/toolkit/Box';
 import { Spinner } from '@/ui/toolkit/Spinner';
 import { TicketPageHeader } from '../asset-views/TicketPageHeader';
+import { NoFundsAccountNotice } from '../shared/NoFundsAccountNotice';
 import { PagerRow } from '../shared/PagerRow';
+import { ReadFailure } from '../shared/ReadFailure';
 import { TicketFundsAccess } from '../TicketFundsAccess';
 import type { TicketFundsController } from '../useTicketFundsSession';
 import { groupPayouts } from './groupPayouts';
-import { PackagesFailure } from './PackagesFailure';
 import type { TicketPackagePayout } from './packageRecords';
 import { TicketPackagePayoutCard } from './TicketPackagePayoutCard';
 import { usePackageStyles } from './usePackageStyles';
@@ -46,15 +47,13 @@ export function PayoutsContent({ funds }: { funds: TicketFundsController }) {
     >
       <TicketPageHeader title={t('ticketPackages.payoutsTitle')} asset="package" bleed={SIDE_GAP} />
       <TicketFundsAccess compact controller={funds} />
-      {funds.status === 'noFundsAccount' ? (
-        <Text size="sm" className="text-fg-secondary">
-          {t('ticketFunds.noFundsAccount')}
-        </Text>
-      ) : null}
+      <NoFundsAccountNotice funds={funds} />
       {funds.session ? (
         <>
           {isLoading ? <Spinner color={brand.accentHighlight} /> : null}
-          {!isLoading && isError ? <PackagesFailure onRetry={refresh} /> : null}
+          {!isLoading && isError ? (
+            <ReadFailure text={t('ticketPackages.loadError')} onRetry={refresh} />
+          ) : null}
           {!isLoading && !isError && data ? <Days payouts={data.items} /> : null}
           <PagerRow
             page={page}

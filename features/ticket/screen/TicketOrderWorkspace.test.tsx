@@ -30,7 +30,7 @@ interface Failures {
 
 function open(draft: TicketOrderDraft, { account = false, market = false }: Failures = {}) {
   const props = {
-    funds: { session: {} },
+    funds: { userId: 7 },
     market: { data: { market: SNAPSHOT }, enabled: true, isPending: false, isError: market },
     agreement: { status: 'unavailable' },
     cancellation: {},

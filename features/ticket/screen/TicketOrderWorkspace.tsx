@@ -38,7 +38,7 @@ export function TicketOrderWorkspace(props: TicketOrderWorkspaceProps) {
   const { funds, market, agreement, trading, cancellation, amendment, batch } = props;
   const { draft, onDraftChange } = props;
   const palette = useTicketMarketTheme();
-  if (!funds.session) return null;
+  if (funds.userId === null) return null;
   const snapshot = market.data?.market;
   const account = trading.account.isError ? undefined : trading.account.data;
   return (

@@ -35,6 +35,7 @@ export function TicketTradingContent({ funds, embedded }: TicketTradingContentPr
       />
       <TicketFundsAccess
         compact
+        className="rounded-none"
         controller={funds}
         balanceUnavailable={trading.account.isError}
         onRetryBalance={() => void trading.account.refetch()}

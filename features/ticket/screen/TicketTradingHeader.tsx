@@ -76,6 +76,6 @@ function Badge({ text, color, surface, dot }: BadgeProps) {
 const styles = StyleSheet.create({
   header: { borderBottomWidth: StyleSheet.hairlineWidth },
   /** Gives way before the name of the market does. */
-  session: { flexShrink: 4 },
+  session: { flexShrink: 100 },
   back: { width: 36, height: 36, marginLeft: 0 },
 });

@@ -9,6 +9,6 @@ export function marketTicketKey(funds: TicketFunds, name: string, ...rest: reado
   return ['ticket', 'market', name, ...ownerOf(funds), ...rest];
 }
 
-function ownerOf({ baseUrl, scopeKey, session }: TicketFunds) {
-  return [baseUrl, scopeKey, session?.userId];
+function ownerOf({ baseUrl, scopeKey, userId }: TicketFunds) {
+  return [baseUrl, scopeKey, userId];
 }

@@ -9,6 +9,7 @@ import { type TicketMachineContext, useTicketMachine } from './useTicketMachine'
 
 const funds: TicketFunds = {
   session: { accessToken: 'a', userId: 7, address: '0xA', expiresAt: '2999-01-01T00:00:00Z' },
+  userId: 7,
   baseUrl: 'https://api.example',
   scopeKey: 'scope',
   refresh: async () => {},

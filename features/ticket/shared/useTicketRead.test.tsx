@@ -35,6 +35,7 @@ function createFunds(accessToken: string) {
   });
   funds = {
     session,
+    userId: 7,
     baseUrl: '',
     scopeKey: accessToken,
     refresh,
@@ -93,8 +94,6 @@ function open(names: string[], account: ReturnType<typeof createFunds>) {
   jest.useRealTimers();
 }
 
-const pause = () => act(() => new Promise((resolve) => setTimeout(resolve, 60)));
-
 beforeEach(() => {
   reads = [];
   seen.length = 0;
@@ -112,8 +111,7 @@ test('a read whose scope ended on the way starts anew for whoever still waits, w
     },
   ];
   open(['balance'], account);
-  await pause();
-  screen.getByText('balance first');
+  await screen.findByText('balance first');
   expect(seen).not.toContain('failed');
   expect(captureError).not.toHaveBeenCalled();
 });
@@ -121,8 +119,7 @@ test('a read whose scope ended on the way starts anew for whoever still waits, w
 test('a refused token is renewed once, however many reads it broke', async () => {
   reads = [refused, refused, refused];
   open(['a', 'b', 'c'], createFunds('second'));
-  await pause();
-  screen.getByText('a second');
+  await screen.findByText('a second');
   screen.getByText('c second');
   expect(refresh).toHaveBeenCalledTimes(1);
   expect(seen).not.toContain('failed');
@@ -131,8 +128,7 @@ test('a refused token is renewed once, however many reads it broke', async () =>
 test('a token that is confirmed and refused in turns ends in a failure, not in a circle', async () => {
   reads = [refused, refused, refused];
   open(['balance'], createFunds('third'));
-  await pause();
-  screen.getByText('failed');
+  await screen.findByText('failed');
   expect(refresh).toHaveBeenCalledTimes(1);
 });
 
@@ -143,13 +139,10 @@ test('a failure is shown and reported once; out of sight nothing is read', async
     },
   ];
   open(['balance'], createFunds('fourth'));
-  await pause();
-  screen.getByText('failed');
+  await screen.findByText('failed');
   expect(captureError).toHaveBeenCalledTimes(1);
   act(() => setAppStatus('background'));
-  await pause();
-  screen.getByText('failed');
+  await screen.findByText('failed');
   act(() => setAppStatus('active'));
-  await pause();
-  screen.getByText('balance fourth');
+  await screen.findByText('balance fourth');
 });

@@ -22,7 +22,7 @@ export function CalendarDayCell(props: CalendarDayCellProps) {
     ...(isCheckedIn ? [t('ticketYield.checkedInDay')] : []),
     ...(isCredited ? [t('ticketYield.credited')] : []),
   ];
-  const label = marks[0] ?? (isToday ? t('ticketYield.today') : ' ');
+  const label = marks[0] ?? (isToday ? t('ticketYield.today') : '\u00a0');
   const look = chooseLook(props);
   return (
     <View

@@ -1,4 +1,5 @@
 import { useId } from 'react';
+import { View } from 'react-native';
 import Svg, { Defs, LinearGradient, Stop, Text } from 'react-native-svg';
 import { useFontScale } from '@/ui/text/fontContexts';
 import { PlexScansWeightMap } from '@/ui/text/fontFaces';
@@ -18,30 +19,26 @@ export function TicketYieldHeading(props: TicketYieldHeadingProps) {
   const scale = useFontScale();
   const fill = useId();
   return (
-    <Svg
-      role="heading"
-      accessibilityRole="header"
-      accessibilityLabel={text}
-      width={width * scale}
-      height={(size + 6) * scale}
-    >
-      <Defs>
-        <LinearGradient id={fill} x1="0" y1="0" x2="1" y2="0">
-          <Stop offset="0" stopColor={colors[0]} />
-          <Stop offset="1" stopColor={colors[1]} />
-        </LinearGradient>
-      </Defs>
-      <Text
-        x={italic ? 2 : 0}
-        y={size * scale}
-        fill={`url(#${fill})`}
-        fontFamily={PlexScansWeightMap.bold}
-        fontSize={size * scale}
-        fontStyle={italic ? 'italic' : 'normal'}
-        fontWeight="700"
-      >
-        {text}
-      </Text>
-    </Svg>
+    <View accessible accessibilityRole="header" accessibilityLabel={text}>
+      <Svg aria-hidden width={width * scale} height={(size + 6) * scale}>
+        <Defs>
+          <LinearGradient id={fill} x1="0" y1="0" x2="1" y2="0">
+            <Stop offset="0" stopColor={colors[0]} />
+            <Stop offset="1" stopColor={colors[1]} />
+          </LinearGradient>
+        </Defs>
+        <Text
+          x={italic ? 2 : 0}
+          y={size * scale}
+          fill={`url(#${fill})`}
+          fontFamily={PlexScansWeightMap.bold}
+          fontSize={size * scale}
+          fontStyle={italic ? 'italic' : 'normal'}
+          fontWeight="700"
+        >
+          {text}
+        </Text>
+      </Svg>
+    </View>
   );
 }

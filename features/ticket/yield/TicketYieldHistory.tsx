@@ -79,7 +79,13 @@ function PayoutRow({ payout }: { payout: TicketYieldPayout }) {
   const figure = 'text-[12px] leading-[18px]';
   return (
     <Row
-      day={<Numeric selectable text={settleDate.replaceAll('-', '/')} className={figure} />}
+      day={
+        <Numeric
+          selectable
+          text={settleDate.replaceAll('-', '/')}
+          className="text-[11px] leading-[18px]"
+        />
+      }
       holdings={
         <>
           <Numeric selectable text={BigNumber(standardShares).toFixed()} className={figure} />

@@ -79,10 +79,10 @@ function Segment({ segment, geometry, hasStocks }: SegmentProps) {
         <Text
           numberOfLines={hasStocks ? (geometry.hasTwoLines ? 2 : 1) : undefined}
           className={cn(
-            'text-center text-[14px] leading-[18px]',
+            'text-center leading-[18px]',
             isSelected ? 'font-semibold text-fg-primary' : 'font-medium text-fg-secondary',
           )}
-          style={{ includeFontPadding: false }}
+          style={{ fontSize: geometry.labelSize, includeFontPadding: false }}
         >
           {segment.title}
         </Text>

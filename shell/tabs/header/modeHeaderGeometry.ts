@@ -4,6 +4,7 @@ export const HEADER_ACTION_WIDTH = 40;
 export const HEADER_ACTION_HEIGHT = MIN_TOUCH_TARGET_SIZE;
 export const HEADER_SIDE_PADDING = 9;
 export const SWITCH_PADDING = 2;
+const LABEL_SIZE = 14;
 const LABEL_LINE_HEIGHT = 18;
 
 const WIDE_HEADER = 600;
@@ -42,6 +43,10 @@ export function getModeHeaderGeometry({ width, fontScale, language, hasStocks }:
   const hasTwoLines =
     hasStocks && (fontScale > LARGE_TEXT_SCALE || segmentWidth < getLabelWidth(language));
   const lineHeight = Math.round(LABEL_LINE_HEIGHT * fontScale);
+  // Lines break between words, not within them.
+  const fittingSize = Math.floor(
+    (LABEL_SIZE * segmentWidth) / (getWordWidth(language) * fontScale),
+  );
   const switchHeight = Math.max(
     LEAST_SWITCH_HEIGHT,
     Math.round(LEAST_SWITCH_HEIGHT * fontScale),
@@ -53,6 +58,7 @@ export function getModeHeaderGeometry({ width, fontScale, language, hasStocks }:
     switchWidth,
     leastSegmentWidth: Math.min(MIN_TOUCH_TARGET_SIZE, Math.floor(segmentWidth)),
     hasTwoLines,
+    labelSize: hasStocks ? Math.min(LABEL_SIZE, fittingSize) : LABEL_SIZE,
     switchHeight,
     rowHeight: Math.max(HEADER_ACTION_HEIGHT, switchHeight + 8),
   };
@@ -62,4 +68,8 @@ export function getModeHeaderGeometry({ width, fontScale, language, hasStocks }:
 function getLabelWidth(language: string): number {
   if (/^(th|vi)(-|$)/.test(language)) return 76;
   return language.startsWith('zh') ? 44 : 52;
+}
+
+function getWordWidth(language: string): number {
+  return language.startsWith('zh') ? 32 : 52;
 }

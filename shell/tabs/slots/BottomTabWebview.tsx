@@ -1,5 +1,5 @@
 import '@/ui/i18n/messages/tabs';
-import { TicketCheckoutScreen } from '@/features/ticket/TicketCheckoutScreen';
+import { lazy, Suspense } from 'react';
 import { type BottomTabConfig, hasTabCode } from '@/frame/app-config/bottomTabs';
 import { useDockWebviewTabs } from '@/frame/app-config/useDockWebviewTabs';
 import { Box } from '@/ui/toolkit/Box';
@@ -9,12 +9,25 @@ import { Browser } from './Browser';
 
 const TICKET_BOX_TAB_CODE = 'tessamund-box';
 
+/** Few have this tab, so the app's start doesn't load it. */
+const TicketCheckoutScreen = lazy(async () => {
+  const { TicketCheckoutScreen: Screen } = await import('@/features/ticket/TicketCheckoutScreen');
+  return { default: Screen };
+});
+
 /** What the server, or the app itself, puts into a slot of the tab bar. */
 export function BottomTabWebview({ slot }: { slot: number }) {
   const tab = useDockWebviewTabs()[slot];
-  if (tab && hasTabCode(tab, TICKET_BOX_TAB_CODE)) return <TicketCheckoutScreen embedded />;
+  const isCheckout = tab !== undefined && hasTabCode(tab, TICKET_BOX_TAB_CODE);
   return (
-    <Box className="flex-1 bg-brand-page-bg">{tab ? <WebviewTabContent tab={tab} /> : null}</Box>
+    <Box className="flex-1 bg-brand-page-bg">
+      {isCheckout ? (
+        <Suspense>
+          <TicketCheckoutScreen embedded />
+        </Suspense>
+      ) : null}
+      {tab && !isCheckout ? <WebviewTabContent tab={tab} /> : null}
+    </Box>
   );
 }
 

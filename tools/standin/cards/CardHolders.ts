@@ -1,10 +1,9 @@
 import type { Conditions } from '../conditions';
+import { EMAIL_CODE } from '../emailCode';
 import type { TicketAccount } from '../ticket/TicketAccount';
 import { toTicketTime } from '../ticket/ticketTime';
 import { cardRefusal } from './cardRefusal';
 
-/** Every code that is mailed. */
-export const EMAIL_CODE = '246810';
 const RETRY_SECONDS = 60;
 const EMAIL = /^[^\s@]+@[^\s@]+\.[^\s@]+$/;
 

@@ -123,7 +123,10 @@ export class CardOrders {
     order.status = 'closed';
     const { agreement, referralCode, finish } = order;
     const terms = { agreementRef: agreement.ref, referralCode, cardFinish: finish ?? undefined };
-    return this.open(order.account, { ...terms, ...request }, order.cardType, option);
+    const next = this.open(order.account, { ...terms, ...request }, order.cardType, option);
+    // Another way of paying gives no more time.
+    next.expiresAt = order.expiresAt;
+    return next;
   }
 
   /** The transaction that pays the order. */

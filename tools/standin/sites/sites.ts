@@ -3,6 +3,8 @@ import { join } from 'node:path';
 import {
   MARUDO_PRODUCTION_HOSTS,
   MARUDO_TEST_HOST,
+  PELVASTRA_PRODUCTION_ORIGIN,
+  PELVASTRA_TEST_H5_ORIGIN,
   PRODUCT_DOMAIN,
   TESSAMUND_SITES,
   TESSAMUND_X_HANDLE,
@@ -15,15 +17,19 @@ import { ApiRefusal, refusalReply, successReply } from '../wallet-core/envelope'
 import type { Mining } from '../wallet-core/mining';
 import type { PageSignIns } from '../wallet-core/pageSignIns';
 
-type Page = 'activity' | 'dapp' | 'mining' | 'tessamund' | 'x' | 'xCallback';
+type Page = 'activity' | 'dapp' | 'mining' | 'stocks' | 'tessamund' | 'x' | 'xCallback';
+
+/** What a page asks of its own site. */
+export type PageCalls = Record<string, (body: unknown) => unknown>;
 
 /**
  * The web pages that the app's browser opens. A browser finds "https://dapp.example" at
  * "http://dapp.example.localhost" on the stand-in's port; any other ".example" name is a dapp, too.
  * The query may ask for trouble: `delay` in milliseconds, and a `status`, where 0 is no answer.
  */
-export function createSites(mining: Mining, signIns: PageSignIns): Service {
-  const calls: Record<string, (body: unknown) => unknown> = {
+export function createSites(mining: Mining, signIns: PageSignIns, stockCalls: PageCalls): Service {
+  const calls: PageCalls = {
+    ...stockCalls,
     '/api/mining/challenge': (body) => mining.challenge(body),
     '/api/mining/act': (body) => mining.act(body),
     '/api/sign-in': (body) => signIns.signIn(body),
@@ -57,6 +63,7 @@ function pageOf({ hostname, origin }: URL, path: string): Page {
     return 'xCallback';
   }
   if ([MARUDO_TEST_HOST, ...MARUDO_PRODUCTION_HOSTS].includes(hostname)) return 'mining';
+  if ([PELVASTRA_PRODUCTION_ORIGIN, PELVASTRA_TEST_H5_ORIGIN].includes(origin)) return 'stocks';
   if (hostname === PRODUCT_DOMAIN || hostname.endsWith(`.${PRODUCT_DOMAIN}`)) return 'activity';
   if (TESSAMUND_SITES.some((site) => site.origin === origin)) return 'tessamund';
   return X_HOSTS.includes(hostname) ? 'x' : 'dapp';

@@ -163,7 +163,7 @@ export class TicketConversions {
   }
 }
 
-export function toExchangeRecord(exchange: Exchange): unknown {
+export function toExchangeRecord(exchange: Exchange) {
   const { id, quantity, price, time } = exchange;
   return {
     ...toReceipt(exchange),

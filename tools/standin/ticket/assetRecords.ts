@@ -9,7 +9,8 @@ import { DAY, toBusinessDay, toTicketTime } from './ticketTime';
 export const YIELD = 'ticket_yield';
 export const PACKAGE_PAYOUT = 'package_payout';
 
-const TIERS = [
+/** With what each Ticket earns a day, of its price. */
+export const TIERS = [
   ['T1', '0.005'],
   ['T2', '0.006'],
   ['T3', '0.007'],

@@ -23,8 +23,11 @@ import { TicketBoxes } from './TicketBoxes';
 import { TicketConversions, toExchangeRecord } from './TicketConversions';
 import { TicketMarket } from './TicketMarket';
 import { TicketOrders } from './TicketOrders';
+import { TicketYields, toPayoutRecord } from './TicketYields';
 import { toTransferRecord } from './transferRecords';
 import { UsdtFunding } from './UsdtFunding';
+import { VideoWatches } from './VideoWatches';
+import { createYieldRoutes } from './yieldRoutes';
 
 export type TicketServices = ReturnType<typeof createTicketServices>;
 
@@ -44,7 +47,14 @@ export function createTicketServices(
   const packages = new PtsPackages(conditions, market);
   const conversions = new TicketConversions(conditions, market);
   const boxes = new TicketBoxes(conditions);
-  const accounts = new TicketAccounts(conditions, orders.ledger, [packages, conversions, boxes]);
+  const yields = new TicketYields(conditions);
+  const watches = new VideoWatches(conditions, yields);
+  const accounts = new TicketAccounts(conditions, orders.ledger, [
+    packages,
+    conversions,
+    boxes,
+    yields,
+  ]);
   const logins = new FundsLogins(conditions, sessions, wallets, accounts);
   const streams = new MarketStreams(conditions, market, () => orders.advance());
   const batches = new CancelBatches(conditions, orders);
@@ -61,6 +71,7 @@ export function createTicketServices(
     ...createMarketRoutes({ conditions, market, orders, batches }),
     ...createFundingRoutes(funding),
     ...createProductRoutes({ conditions, conversions, packages }),
+    ...createYieldRoutes(yields, watches),
   };
 
   const boxRoutes = createBoxRoutes({ conditions, accounts, sale, boxes });
@@ -84,6 +95,7 @@ export function createTicketServices(
     orders.advance();
     packages.advance();
     conversions.advance();
+    yields.advance();
     await funding.advance();
     await sale.advance();
     return successReply(await found.route(account, request, found.parts[0] ?? ''));
@@ -93,6 +105,7 @@ export function createTicketServices(
     logins,
     funding,
     sale,
+    watches,
 
     async serve(request: StandinRequest): Promise<StandinReply | null> {
       try {
@@ -115,6 +128,7 @@ export function createTicketServices(
           trades: orders.tradesOf(account).map(toTradeRecord),
           movements: account.movements,
           packages: packages.listOf(account).map((item) => toPackageRecord(item, conditions.now())),
+          payouts: yields.payoutsOf(account).map(toPayoutRecord),
           exchanges: conversions.exchangesOf(account).map(toExchangeRecord),
           transfers: funding.listOf(account).map(toTransferRecord),
           purchases: sale.listOf(account).map(toPurchaseRecord),
@@ -124,6 +138,15 @@ export function createTicketServices(
             .map((item) => toBoxTransferRecord(item, account)),
         })),
       };
+    },
+
+    /** Sealed ones, for every account. */
+    addBoxes(count: number): void {
+      for (const account of accounts.list()) {
+        for (let index = 0; index < count; index += 1) {
+          boxes.add(account, 'BX-GIFT', conditions.now());
+        }
+      }
     },
 
     /** Orders for one Ticket each that wait at the edge of today's prices, in every account. */

@@ -25,7 +25,7 @@ export function appConfig(language: string): unknown {
     title: 'Ticket',
     iconName: 'box',
     pageUrl: `${TESSAMUND_SITES[0]?.origin}/`,
-    sortOrder: 20,
+    sortOrder: 5,
   };
   return { bottomTabs: [activityTab, boxTab], links: {} };
 }

@@ -1,6 +1,6 @@
 /**
  * The page that draws the candles, in a web view of its own. The app calls `setTicketChart` and hears
- * "ready", "error" and "select". `npm run chart-page` makes assets/ticket-chart.html of it.
+ * "ready", "error" and "select". `tools/chartPage.ts` makes assets/ticket-chart.html of it.
  */
 import type { ChartPageMessage } from '../chartPageMessages';
 import type { FinancialChartPayload } from '../financialChartPayload';

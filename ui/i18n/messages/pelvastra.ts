@@ -52,6 +52,13 @@ export const pelvastraMessages = defineMessages({
     vi: 'Hãy chọn mạng EVM và ví có khóa lưu trên điện thoại này. Ví chỉ xem và tài khoản Pi hoặc Tron không thể giao dịch cổ phiếu.',
     th: 'เลือกเครือข่าย EVM และกระเป๋าที่มีกุญแจอยู่ในโทรศัพท์เครื่องนี้ กระเป๋าแบบดูอย่างเดียวและบัญชี Pi หรือ Tron ซื้อขายหุ้นไม่ได้',
   },
+  'pelvastra.accountTitle': {
+    'zh-Hans': '开通股票账户',
+    'zh-Hant': '開通股票帳戶',
+    en: 'Your stock account',
+    vi: 'Tài khoản chứng khoán của bạn',
+    th: 'บัญชีหุ้นของคุณ',
+  },
   'pelvastra.accountRequired': {
     'zh-Hans': '你的股票账户还没有准备好。请先开通账户，然后继续。',
     'zh-Hant': '你的股票帳戶還沒有準備好。請先開通帳戶，然後繼續。',

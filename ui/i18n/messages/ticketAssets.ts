@@ -51,8 +51,8 @@ export const ticketAssetsMessages = defineMessages({
     th: 'ซื้อขาย',
   },
   'ticketAssets.changeTier': {
-    'zh-Hans': '升级 T1',
-    'zh-Hant': '升級 T1',
+    'zh-Hans': '换级',
+    'zh-Hant': '換級',
     en: 'Change tier',
     vi: 'Đổi hạng',
     th: 'เปลี่ยนระดับ',

@@ -4,7 +4,7 @@ export const ticketBoxTransferMessages = defineMessages({
   'ticketBoxTransfer.title': {
     'zh-Hans': '赠送整盒',
     'zh-Hant': '贈送整盒',
-    en: 'Give box away',
+    en: 'Give away',
     vi: 'Tặng hộp',
     th: 'มอบกล่อง',
   },

@@ -4,7 +4,7 @@ export const ticketBoxesMessages = defineMessages({
   'ticketBoxes.title': {
     'zh-Hans': '我的 Ticket 盒',
     'zh-Hant': '我的 Ticket 盒',
-    en: 'My Ticket boxes',
+    en: 'My boxes',
     vi: 'Hộp Ticket của tôi',
     th: 'กล่อง Ticket ของฉัน',
   },

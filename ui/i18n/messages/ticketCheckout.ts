@@ -218,6 +218,13 @@ export const ticketCheckoutMessages = defineMessages({
     vi: 'Đơn hàng không còn nhận khoản thanh toán này. Chưa có tiền nào được gửi: bạn có thể hủy và mua lại.',
     th: 'คำสั่งซื้อไม่รับการชำระเงินนี้แล้ว ไม่มีเงินถูกส่งออก คุณยกเลิกแล้วซื้อใหม่ได้',
   },
+  'ticketCheckout.replaced': {
+    'zh-Hans': '这笔付款已被加速或取消。链上确认后，刷新即可看到结果。',
+    'zh-Hant': '這筆付款已被加速或取消。鏈上確認後，重新整理即可看到結果。',
+    en: 'This payment was sped up or cancelled. Refresh to see the outcome once it is confirmed on chain.',
+    vi: 'Khoản thanh toán này đã được tăng tốc hoặc hủy. Hãy làm mới để xem kết quả khi chuỗi đã xác nhận.',
+    th: 'การชำระเงินนี้ถูกเร่งหรือยกเลิก รีเฟรชเพื่อดูผลเมื่อเชนยืนยันแล้ว',
+  },
   'ticketCheckout.resume': {
     'zh-Hans': '继续付款',
     'zh-Hant': '繼續付款',
@@ -273,6 +280,13 @@ export const ticketCheckoutMessages = defineMessages({
     en: 'That was not the right code. Prepare the payment again.',
     vi: 'Mã không đúng. Hãy chuẩn bị thanh toán lại.',
     th: 'รหัสไม่ถูกต้อง เตรียมชำระเงินใหม่อีกครั้ง',
+  },
+  'ticketCheckout.refused': {
+    'zh-Hans': '销售方暂不接受这一步操作，没有资金因此转出。请稍后再试，或取消购买。',
+    'zh-Hant': '銷售方暫不接受這一步操作，沒有資金因此轉出。請稍後再試，或取消購買。',
+    en: "The sale doesn't allow this step right now, and it has moved no money. Try again later, or cancel the purchase.",
+    vi: 'Hiện đợt bán không cho phép bước này và chưa có tiền nào được chuyển. Hãy thử lại sau hoặc hủy mua.',
+    th: 'ขณะนี้ระบบขายไม่อนุญาตขั้นตอนนี้ และไม่มีเงินถูกโอน ลองใหม่ภายหลังหรือยกเลิกการซื้อ',
   },
   'ticketCheckout.unknown': {
     'zh-Hans': '上一步没有完成。请刷新查看订单的最新状态；同一订单不会重复付款。',

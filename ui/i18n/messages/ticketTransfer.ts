@@ -61,7 +61,7 @@ export const ticketTransferMessages = defineMessages({
     'zh-Hans': '输入数量',
     'zh-Hant': '輸入數量',
     en: 'Enter an amount',
-    vi: 'Nhập số lượng',
+    vi: 'Nhập số',
     th: 'ใส่จำนวน',
   },
   'ticketTransfer.max': {
@@ -138,14 +138,14 @@ export const ticketTransferMessages = defineMessages({
     'zh-Hans': '转入平台',
     'zh-Hant': '轉入平台',
     en: 'Deposit',
-    vi: 'Nạp vào nền tảng',
+    vi: 'Nạp tiền',
     th: 'ฝากเข้าแพลตฟอร์ม',
   },
   'ticketTransfer.withdrawal': {
     'zh-Hans': '转出到钱包',
     'zh-Hant': '轉出到錢包',
     en: 'Withdrawal',
-    vi: 'Rút về ví',
+    vi: 'Rút tiền',
     th: 'ถอนไปกระเป๋า',
   },
   'ticketTransfer.depositConfirmHint': {
@@ -222,7 +222,7 @@ export const ticketTransferMessages = defineMessages({
     'zh-Hans': '划转记录',
     'zh-Hant': '劃轉紀錄',
     en: 'Transfer records',
-    vi: 'Lịch sử chuyển',
+    vi: 'Lịch sử',
     th: 'ประวัติการโอน',
   },
   'ticketTransfer.recordsError': {
@@ -308,6 +308,13 @@ export const ticketTransferMessages = defineMessages({
     en: 'The transfer was not completed. Try again later.',
     vi: 'Chưa hoàn tất việc chuyển. Hãy thử lại sau.',
     th: 'โอนไม่สำเร็จ ลองอีกครั้งในภายหลัง',
+  },
+  'ticketTransfer.errors.earlierFirst': {
+    'zh-Hans': '更早的一笔转入需要先完成，请在下方继续',
+    'zh-Hant': '更早的一筆轉入需要先完成，請在下方繼續',
+    en: 'An earlier deposit has to go first. Continue it below.',
+    vi: 'Khoản nạp trước đó phải đi trước. Hãy tiếp tục khoản đó bên dưới.',
+    th: 'ต้องทำรายการฝากก่อนหน้าให้เสร็จก่อน ทำต่อได้ด้านล่าง',
   },
   'ticketTransfer.errors.session': {
     'zh-Hans': '登录已过期，请重试；如有提示，请先验证钱包',

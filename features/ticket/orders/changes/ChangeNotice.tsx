@@ -32,7 +32,7 @@ export function ChangeNotice({ title, busy, children, actions }: ChangeNoticePro
         </Text>
       </Box>
       {children}
-      {actions ? <Box className="flex-row flex-wrap gap-[8px]">{actions}</Box> : null}
+      {actions ? <Box className="-ml-[16px] flex-row flex-wrap">{actions}</Box> : null}
     </Box>
   );
 }

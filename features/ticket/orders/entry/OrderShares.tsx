@@ -1,3 +1,4 @@
+import { useWindowDimensions } from 'react-native';
 import { useT } from '@/ui/i18n/t';
 import { useFontScale } from '@/ui/text/fontContexts';
 import { Text } from '@/ui/text/Text';
@@ -20,8 +21,9 @@ export function OrderShares(props: OrderSharesProps) {
   const { maxQuantity, quantity, onChange, color, softColor } = props;
   const t = useT();
   const theme = useTicketMarketTheme();
-  // Large texts need two rows beside the order book.
-  const flexBasis = useFontScale() > 1 ? '40%' : 0;
+  const { width } = useWindowDimensions();
+  // Beside the order book large texts and small phones need two rows.
+  const flexBasis = useFontScale() > 1 || width < 360 ? '40%' : 0;
   const isOff = maxQuantity === null;
   return (
     <Box className="flex-row flex-wrap gap-[4px]" style={{ opacity: isOff ? 0.45 : 1 }}>

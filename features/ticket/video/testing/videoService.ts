@@ -42,13 +42,13 @@ export function progressAnswer(change: object = {}) {
   };
 }
 
-type Answer = () => Response | Promise<Response>;
+type Answer = () => Response;
 
 /** For tests: a service that takes every report, and answers otherwise where it is told to. */
 export function createVideoService() {
   const log: string[] = [];
-  const reports: TicketVideoProgressIntent[] = [];
   const others: Answer[] = [];
+  const delays: Promise<void>[] = [];
   let coveredMs = 0;
 
   const open = () => progressAnswer({ coveredMs, resumePositionMs: coveredMs, watchToken: TOKEN });
@@ -66,18 +66,19 @@ export function createVideoService() {
   setHttpHandler(async (url, { body }) => {
     const isReport = url.endsWith('/progress');
     const report = JSON.parse(String(body));
-    if (isReport) reports.push(report);
     const { sequence, positionMs, playing, ended } = report;
     const what = ended ? 'end' : playing ? 'playing' : 'paused';
     log.push(isReport ? `${sequence}: ${what} at ${positionMs}` : 'start');
+    await delays.shift();
     const other = others.shift();
     return other ? other() : success(isReport ? take(report) : open());
   });
   return {
     /** What arrived since the last look. */
     takeLog: () => log.splice(0),
-    reports,
     /** For the next requests, one after the other. */
     answerWith: (...answers: Answer[]) => void others.push(...answers),
+    /** Holds the answer to the next request back. */
+    answerLater: (delay: Promise<void>) => void delays.push(delay),
   };
 }

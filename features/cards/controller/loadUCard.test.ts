@@ -1,0 +1,80 @@
+import { refusal } from '@/api/wallet-core/testing/backend';
+import { type PayingWallet, startPayingWallet } from '@/wallet/payments/testing/payingWallet';
+import { openCards, VIRTUAL_CARD } from '../testing/cardHolder';
+import { type CardService, makeOrder, startCardService } from '../testing/cardService';
+
+let world: PayingWallet;
+let service: CardService;
+
+beforeAll(async () => {
+  world = await startPayingWallet((...request) => service.answer(...request));
+});
+
+beforeEach(() => {
+  service = startCardService();
+});
+
+test('a first look costs five requests', async () => {
+  const { enter, view } = openCards(world);
+  await enter();
+  expect(view()).toMatchObject({ ready: true, loading: false, order: null, error: null });
+  expect(service.requests.toSorted()).toEqual([
+    'GET /config',
+    'GET /free-eligibility',
+    'GET /identity',
+    'GET /orders',
+    'GET /referrals',
+  ]);
+});
+
+test('without a session only the offer is read, and nothing can be reserved', async () => {
+  const holder = openCards(world);
+  const { funds } = holder.ports;
+  // The login that goes on meanwhile ends all that was begun for the funds account.
+  const requireCurrent = () => {
+    throw new Error('TICKET_FUNDS_SCOPE_CHANGED');
+  };
+  const scopeForCurrent = () => ({ ...funds.scopeForCurrent(), requireCurrent });
+  holder.connect({ ...holder.ports, funds: { ...funds, session: null, scopeForCurrent } });
+  await holder.enter();
+  expect(service.requests).toEqual(['GET /config']);
+  await holder.actions.create(VIRTUAL_CARD);
+  expect(holder.view()).toMatchObject({ ready: true, error: 'UCARD_AUTH_REQUIRED' });
+});
+
+test('a load that fails leaves what was shown, and the page can be refreshed', async () => {
+  service.orders.push(makeOrder('request-1'));
+  const { enter, actions, view } = openCards(world);
+  await enter();
+  const { order } = view();
+  service.intercept = () => refusal(500, 'Down', 500);
+  await actions.refresh();
+  expect(view()).toMatchObject({
+    order,
+    loading: false,
+    busy: false,
+    error: 'UCARD_REQUEST_FAILED',
+  });
+  service.intercept = () => null;
+  await actions.refresh();
+  expect(view().error).toBeNull();
+});
+
+test('an answer for an earlier selection is never shown', async () => {
+  const { enter, selectionChanged, settle, view } = openCards(world);
+  await enter();
+  const late = makeOrder('late-request');
+  let answerLate = () => {};
+  const held = new Promise<null>((resolve) => {
+    answerLate = () => resolve(null);
+  });
+  service.intercept = (request) => (request === 'GET /config' ? held : null);
+  selectionChanged();
+  service.intercept = () => null;
+  selectionChanged();
+  await settle();
+  service.orders.push(late);
+  answerLate();
+  await settle();
+  expect(view()).toMatchObject({ orders: [], loading: false, error: null });
+});

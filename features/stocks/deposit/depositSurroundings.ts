@@ -1,0 +1,43 @@
+import type { Hex } from 'viem';
+import { recordSentPayment } from '@/features/history/recordSentPayment';
+import type { TaskManager } from '@/features/history/useTaskManager';
+import { restoreSavedTicketFundsSession } from '@/features/ticket/restoreSavedTicketFundsSession';
+import type { EvmRecoveryScope } from '@/wallet/recovery/recoveryScope';
+import type { DepositPayment } from './depositRecords';
+import type { DepositScope } from './prepareDeposit';
+
+/** The sign-in that orders paid from this address are kept under; there need not be one. */
+export async function restoreFunding({
+  baseUrl,
+  address,
+  requireCurrent,
+}: DepositScope): Promise<EvmRecoveryScope['funding']> {
+  const session = await restoreSavedTicketFundsSession({ baseUrl, address, requireCurrent });
+  return session
+    ? { baseUrl, userId: session.userId, accessToken: session.accessToken }
+    : undefined;
+}
+
+/** Without its row in the history, later sends from the address would be held up. */
+export async function recordDeposit(
+  { walletId, accountId, address }: DepositScope,
+  { payment, txHash, nonce }: { payment: DepositPayment; txHash: Hex; nonce?: number },
+  enqueueTask: TaskManager['enqueueTask'],
+): Promise<void> {
+  const { network, recipient, order } = payment;
+  const { tokenContract, decimals } = network;
+  await recordSentPayment(
+    {
+      walletId,
+      accountId,
+      address,
+      network: network.network,
+      txHash,
+      receiver: recipient,
+      token: { address: tokenContract, symbol: 'USDT', decimals },
+      amount: order.amount,
+      nonce,
+    },
+    enqueueTask,
+  );
+}

@@ -1,0 +1,91 @@
+import { erc20Abi, getAddress, type Hex, TransactionNotFoundError } from 'viem';
+import { createEvmClient, type EvmClient } from '@/wallet/evm/client';
+import { broadcastSignedReservedPayment } from '@/wallet/payments/signedReservedPayments';
+import type { DepositNetwork, DepositPayment } from './depositRecords';
+import type { DepositScope } from './prepareDeposit';
+
+/** Keeps the stock mode's payments apart from those of other products. */
+export const depositSigningNamespace = 'pelvastra_deposit';
+
+/** A transaction that is sent later than this before the end may arrive too late. */
+const LAST_MOMENT_MS = 10_000;
+
+export function isDepositOpen({ expireTime }: DepositPayment): boolean {
+  return expireTime - Date.now() > LAST_MOMENT_MS;
+}
+
+/** Makes sure that the signed transfer is on the chain; as often as it takes. */
+export async function relayDeposit(
+  scope: DepositScope,
+  payment: DepositPayment,
+  txHash: Hex,
+): Promise<void> {
+  const client = await openDepositNode(scope, payment.network);
+  if (await isOnChain(client, scope, payment, txHash)) return;
+  scope.requireCurrent();
+  if (payment.status !== 'CREATED' || !isDepositOpen(payment)) {
+    throw new Error('PELVASTRA_DEPOSIT_EXPIRED');
+  }
+  const { intent } = payment.order;
+  await broadcastSignedReservedPayment(scope, intent, depositSigningNamespace, txHash);
+}
+
+/** In the smallest units of the token and of the network's coin. */
+export interface DepositWalletBalances {
+  tokenBalance: bigint;
+  nativeBalance: bigint;
+}
+
+export async function readDepositWalletBalances(
+  scope: Pick<DepositScope, 'address' | 'requireCurrent'>,
+  network: DepositNetwork,
+): Promise<DepositWalletBalances> {
+  const client = await openDepositNode(scope, network);
+  const owner = getAddress(scope.address);
+  const [nativeBalance, tokenBalance] = await Promise.all([
+    client.getBalance({ address: owner, blockTag: 'pending' }),
+    client.readContract({
+      address: network.tokenContract,
+      abi: erc20Abi,
+      functionName: 'balanceOf',
+      args: [owner],
+      blockTag: 'pending',
+    }),
+  ]);
+  scope.requireCurrent();
+  return { nativeBalance, tokenBalance };
+}
+
+export async function openDepositNode(
+  { requireCurrent }: Pick<DepositScope, 'requireCurrent'>,
+  { network, chainId }: DepositNetwork,
+): Promise<EvmClient> {
+  requireCurrent();
+  const client = await createEvmClient(network, { batch: true });
+  requireCurrent();
+  const served = await client.getChainId();
+  requireCurrent();
+  if (served !== chainId) throw new Error('PELVASTRA_DEPOSIT_CHAIN_MISMATCH');
+  return client;
+}
+
+async function isOnChain(
+  client: EvmClient,
+  { address }: DepositScope,
+  { order }: DepositPayment,
+  hash: Hex,
+): Promise<boolean> {
+  const found = await client.getTransaction({ hash }).catch((error) => {
+    if (error instanceof TransactionNotFoundError) return null;
+    throw error;
+  });
+  if (!found) return false;
+  const { intent } = order;
+  const isTransfer =
+    found.to?.toLowerCase() === intent.to.toLowerCase() &&
+    found.from.toLowerCase() === address.toLowerCase() &&
+    found.value === 0n &&
+    found.input === intent.data;
+  if (!isTransfer) throw new Error('PELVASTRA_DEPOSIT_TX_MISMATCH');
+  return true;
+}

@@ -1,0 +1,68 @@
+import type { Hex } from 'viem';
+import { requireEvmNonceClear } from '@/wallet/evm/requireEvmNonceClear';
+import {
+  checkReservedPaymentQuote,
+  requireReservedPaymentQuote,
+} from '@/wallet/payments/quoteReservedPayment';
+import type { ReservedPaymentQuote } from '@/wallet/payments/reservedPayment';
+import { signReservedPayment } from '@/wallet/payments/signedReservedPayments';
+import type { WalletAuthorization } from '@/wallet/signing/walletAuthorization';
+import type { DepositDraft, DepositPayment } from './depositRecords';
+import type { DepositScope, DepositSession } from './prepareDeposit';
+import { requireSameDeposit } from './readDepositPayment';
+import { depositSigningNamespace, isDepositOpen, openDepositNode } from './sendDeposit';
+
+export interface QuotedDeposit {
+  draft: DepositDraft;
+  payment: DepositPayment;
+  quote: ReservedPaymentQuote;
+}
+
+/** Signs and keeps the transfer that the user has confirmed; nothing is sent yet. */
+export async function signDeposit(
+  scope: DepositScope,
+  session: DepositSession,
+  { draft, payment, quote }: QuotedDeposit,
+  authenticate: WalletAuthorization['authenticate'],
+): Promise<Hex> {
+  const { order, network } = payment;
+  const requireReady = () => {
+    scope.requireCurrent();
+    requireReservedPaymentQuote(order, scope.address, quote);
+    if (!isDepositOpen(payment)) throw new Error('PELVASTRA_DEPOSIT_EXPIRED');
+  };
+  const checkBeforeSign = async () => {
+    const latest = await session.query(draft, true);
+    requireSameDeposit(latest, payment);
+    const isUnsent =
+      latest.status === 'CREATED' && !latest.txHash && latest.expireTime === payment.expireTime;
+    if (!isUnsent) throw new Error('PELVASTRA_DEPOSIT_CONFLICT');
+    await checkReservedPaymentQuote({ ...scope, requireCurrent: requireReady }, order, quote);
+    const client = await openDepositNode({ requireCurrent: requireReady }, network);
+    await requireEvmNonceClear(client, scope.address, quote.terms.nonce);
+    requireReady();
+  };
+  return authenticate(async (authentication) => {
+    if (authentication.kind === 'unlocked') throw new Error('BOX_PAYMENT_WALLET_CANNOT_SIGN');
+    await session.saveDraft(draft);
+    const request = {
+      scope,
+      intent: order.intent,
+      namespace: depositSigningNamespace,
+      payable: true,
+      terms: quote.terms,
+      authentication,
+      requireReady,
+      checkBeforeSign,
+    };
+    const { txHash } = await signReservedPayment(request).catch((error) => {
+      throw isWrongPassword(error) ? new Error('WALLET_OWNERSHIP_INVALID_CREDENTIAL') : error;
+    });
+    return txHash;
+  });
+}
+
+/** The dialog for older wallets stays open for another try when it hears the wallet's own word. */
+function isWrongPassword(error: unknown): boolean {
+  return error instanceof Error && error.message === 'BOX_PAYMENT_INVALID_CREDENTIAL';
+}

@@ -1,0 +1,34 @@
+import { useEffect, useLayoutEffect, useState } from 'react';
+import { useStore } from 'zustand';
+import { useEvmSendRecovery } from '@/features/history/useEvmSendRecovery';
+import { useTaskManager } from '@/features/history/useTaskManager';
+import { useT } from '@/ui/i18n/t';
+import { showToast } from '@/ui/toast/toasts';
+import { useWalletAuthorization } from '@/wallet/signing/useWalletAuthorization';
+import { createDepositFlow, type DepositPorts } from './createDepositFlow';
+import type { DepositProps } from './PelvastraDeposit';
+
+/** The deposit that the stock page has asked for, with the dialogs that it may open. */
+export function useDepositFlow({ request, userId }: DepositProps) {
+  const t = useT();
+  const recovery = useEvmSendRecovery();
+  const { enqueueTask } = useTaskManager();
+  const authorization = useWalletAuthorization({
+    userId,
+    requireCurrent: request.requireCurrent,
+  });
+  const ports: DepositPorts = {
+    request,
+    authorization,
+    recovery,
+    enqueueTask,
+    onSent: () => showToast({ message: t('pelvastra.deposit.sent'), action: 'success' }),
+  };
+  const [flow] = useState(() => createDepositFlow(ports));
+  useLayoutEffect(() => flow.connect(ports));
+  useEffect(() => {
+    if (request.displayed()) void flow.load();
+    return flow.leave;
+  }, [flow, request]);
+  return { flow, state: useStore(flow.store), recovery, authorization };
+}

@@ -1,0 +1,117 @@
+import type { PageMessage, PageState, WebViewHandle } from '@/platform/web-view/types';
+import {
+  allowsPelvastraNavigation,
+  createPelvastraNavigationSession,
+  isPelvastraOrigin,
+} from '../launch/navigationSession';
+import type { PelvastraLaunch, PelvastraLaunchTicket } from '../launch/types';
+import type { ReplyToPage, StockCapabilities, StockPageAction } from '../session/types';
+import { answerPageCall } from './answerPageCall';
+import { createPelvastraWebViewDocumentProof } from './documentProof';
+import { buildReplyScript } from './pageReplies';
+import { readPelvastraBridgeRequest } from './readPageRequest';
+
+/** The attempt that a page belongs to. */
+export interface PageOwner {
+  launch: PelvastraLaunch;
+  capabilities: StockCapabilities;
+  /** The page is shown and may act. */
+  isInteractive: () => boolean;
+  /** Whether the page still belongs to the running attempt. */
+  isCurrent: () => boolean;
+  onFailure: () => void;
+  onAction: (action: StockPageAction, reply: ReplyToPage, isDocumentCurrent: () => boolean) => void;
+  onSessionReady: (userCode: string) => boolean;
+  onGetSsoToken: (isDocumentCurrent: () => boolean) => Promise<PelvastraLaunchTicket>;
+  onSsoFailure: () => void;
+}
+
+/** Follows the documents of one view: where they may go, and what the open one may ask for. */
+export function createStockDocument(owner: PageOwner) {
+  const { launch } = owner;
+  const navigation = createPelvastraNavigationSession(launch);
+  const proof = createPelvastraWebViewDocumentProof(() => crypto.randomUUID());
+  let view: WebViewHandle | null = null;
+  let canGoBack = false;
+  let isLoading = true;
+  /** One for each document; the address is that of a finished page without a ticket. */
+  let open: { url?: string } = {};
+
+  const replaceOpen = (url?: string) => {
+    open = { url };
+    proof.clear();
+  };
+  const arrive = (address: string) => {
+    const isPage = !isLoading && allowsPelvastraNavigation(address, launch);
+    const url = isPage ? address : undefined;
+    if (url !== open.url) replaceOpen(url);
+  };
+  const goBackIfPossible = () => {
+    const isPossible = owner.isCurrent() && open.url !== undefined && canGoBack;
+    if (isPossible) view?.goBack();
+    return isPossible;
+  };
+
+  return {
+    attach: (handle: WebViewHandle | null) => {
+      view = handle;
+    },
+    goBackIfPossible,
+    mayLoad: ({ url, isTopFrame }: { url: string; isTopFrame?: boolean }) => {
+      const isAllowed = owner.isCurrent() && navigation.shouldStart(url, isTopFrame);
+      if (isAllowed && isTopFrame !== false) replaceOpen();
+      if (!isAllowed && isTopFrame) owner.onFailure();
+      return isAllowed;
+    },
+    onLoadStart: (url: string) => {
+      isLoading = true;
+      replaceOpen();
+      if (owner.isCurrent() && navigation.started(url)) return;
+      view?.stopLoading();
+      owner.onFailure();
+    },
+    onNavigate: (state: PageState) => {
+      canGoBack = state.canGoBack;
+      arrive(state.url);
+    },
+    onLoadEnd: (url: string) => {
+      isLoading = false;
+      arrive(url);
+    },
+    onMessage: ({ data, sender }: PageMessage) => {
+      const mayAct = () => owner.isCurrent() && owner.isInteractive();
+      if (!mayAct() || !isPelvastraOrigin(sender, launch.origin) || proof.accept(data)) return;
+      const request = readPelvastraBridgeRequest(data);
+      if (!request) return;
+      const isEarly = request.method === 'getCapabilities' || request.method === 'ssoFailed';
+      const asked = open;
+      if (!isEarly && !asked.url) return;
+
+      const isDocumentCurrent = () => mayAct() && open === asked && view !== null;
+      const answer = () => {
+        if (!isDocumentCurrent()) return;
+        answerPageCall(request, {
+          owner,
+          navigation,
+          pageUrl: asked.url ?? '',
+          isDocumentCurrent,
+          goBack: goBackIfPossible,
+          reply: (reply) => {
+            if (isDocumentCurrent()) {
+              view?.injectJavaScript(buildReplyScript(launch, request, reply));
+            }
+          },
+        });
+      };
+      const script = proof.issue({
+        id: request.id,
+        doc: request.doc,
+        text: data,
+        origin: launch.origin,
+        pageUrl: isEarly ? undefined : asked.url,
+        onProved: answer,
+      });
+      if (script) view?.injectJavaScript(script);
+    },
+  };
+}

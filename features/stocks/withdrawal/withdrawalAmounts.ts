@@ -1,0 +1,26 @@
+import type { WithdrawalEstimate, WithdrawalNetwork } from './readWithdrawalEstimate';
+
+const MAX_LENGTH = 72;
+
+/** Above zero, as a person types it. */
+export function isValidAmountText(text: string): boolean {
+  return text.length <= MAX_LENGTH && /^\d+(\.\d+)?$/.test(text) && hasValue(text);
+}
+
+export function hasValue(amount: string): boolean {
+  return /[1-9]/.test(amount);
+}
+
+/** Where the money goes, and how much: what was typed, or what the service gives for it. */
+export function readPayout(
+  quote: WithdrawalEstimate,
+  blockchain: string,
+  typed: string | null,
+): { network: WithdrawalNetwork; payout: string } {
+  const network = quote.networks.find((offered) => offered.blockchain === blockchain);
+  const payout = typed ?? quote.amount ?? '';
+  if (network?.decimals === undefined || !isValidAmountText(payout)) {
+    throw new Error('PELVASTRA_WITHDRAWAL_QUOTE_INVALID');
+  }
+  return { network, payout };
+}

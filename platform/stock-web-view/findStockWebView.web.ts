@@ -1,0 +1,5 @@
+import { StockWebView } from './StockWebView';
+
+export function findStockWebView() {
+  return StockWebView;
+}
