@@ -6,8 +6,8 @@ export const name = 'the assets of the funds account show what they hold, or not
 
 /** What a newcomer has, besides points, as its page writes it. */
 const BALANCES = { ticket: '2625.00', cash: '40.13', usdt: '10000', rwa: '0.25' };
-/** Times, prices and rates are everybody's. */
-const PUBLIC = /\d{4}-\d\d-\d\d \d\d:\d\d · UTC\+8|Last price 15.00|0\.\d% a day|T[123]/g;
+/** Times, prices, rates and pages are everybody's. */
+const PUBLIC = /\d{4}-\d\d-\d\d \d\d:\d\d · UTC\+8|Last price 15.00|0\.\d% a day|T[123]|Page 1/g;
 
 export async function steps(app: AppUnderTest): Promise<void> {
   const { page } = app;

@@ -48,15 +48,16 @@ export async function steps(app: AppUnderTest): Promise<void> {
   await press('Conversions');
   await see('To be credited');
 
-  // The app ends while a change is on its way.
+  // The app ends before it knows of a change.
   await page.goto('/ticket/swap');
   await page.getByRole('radio').last().click();
   await see('You have 20 Tickets');
   await quantity.fill('3');
-  standin.faults.add({ path: SWAP, times: 1, loseAnswer: true, delay: 1000 });
+  standin.faults.add({ path: SWAP, times: 1, loseAnswer: true });
+  standin.faults.add({ path: SWAP, times: 1, status: 0 });
   await press('Confirm change');
   await press('Confirm');
-  await see('Processing…');
+  await see("Tier change: we don't know yet whether it went through");
   await page.goto('/ticket/swap');
   await see('Changed into T1: 3. You received 19.2 PTS.');
 

@@ -2,12 +2,17 @@ import { useState } from 'react';
 import type { TicketFunds } from './useTicketFundsSession';
 
 /**
- * The key of what a screen shows of one funds account: another account starts it afresh. While a
- * session is renewed there is none for a moment; then the last user of the same scope still counts.
+ * The key of what a screen shows of one funds account: another account starts it afresh. Neither the
+ * first session nor a renewed one does: the user may have typed something while it was on its way.
  */
 export function useFundsContentKey({ scopeKey, session }: TicketFunds): string {
-  const [last, setLast] = useState({ scopeKey, userId: session?.userId });
-  const userId = session?.userId ?? (last.scopeKey === scopeKey ? last.userId : undefined);
-  if (last.scopeKey !== scopeKey || last.userId !== userId) setLast({ scopeKey, userId });
-  return `${scopeKey}:${userId ?? ''}`;
+  const userId = session?.userId;
+  const [shown, setShown] = useState({ scopeKey, userId, users: 1 });
+  if (shown.scopeKey !== scopeKey) {
+    setShown({ scopeKey, userId, users: 1 });
+  } else if (userId !== undefined && userId !== shown.userId) {
+    const isFirst = shown.userId === undefined;
+    setShown({ scopeKey, userId, users: isFirst ? shown.users : shown.users + 1 });
+  }
+  return `${scopeKey}:${shown.users}`;
 }

@@ -2,6 +2,8 @@ import type { StockWebViewModule } from './types';
 
 /** A frame shows the page, as the local stand-in serves it. */
 const browserModule: StockWebViewModule = {
+  supportsPickerRouteFocus: true,
+  supportsProfilePreloadHandoff: () => true,
   productionStockVersion: () => 1,
   getSupportMode: () => 'profile',
   getDiagnostics: () => ({}),

@@ -1,5 +1,5 @@
 import { success } from '@/api/wallet-core/testing/backend';
-import { type PayingWallet, startPayingWallet } from '@/wallet/payments/testing/payingWallet';
+import { setHttpHandler } from '@/platform/http/http.node';
 import { type CardHolder, openCards } from '../testing/cardHolder';
 import {
   type CardService,
@@ -14,14 +14,9 @@ const PICTURE = Uint8Array.from([0xff, 0xd8, 0xff, 0xe0]);
 const PLAIN = { cardFinish: 'titanium', nickname: ' ' } as const;
 const OWN = { ...PLAIN, nickname: 'Sunny' };
 
-let world: PayingWallet;
 let service: CardService;
 let holder: CardHolder;
 let review: ReturnType<typeof makeReview>;
-
-beforeAll(async () => {
-  world = await startPayingWallet((...request) => service.answer(...request));
-});
 
 function makeReview(status: string, change: object = {}) {
   return {
@@ -40,6 +35,7 @@ function makeReview(status: string, change: object = {}) {
 async function openCard(status: string, change: object = {}): Promise<void> {
   review = makeReview(status, change);
   service = startCardService();
+  setHttpHandler(service.answer);
   service.config = { ...makeConfig(), cardDesignReviewSupported: true };
   service.orders.push({
     ...makeFreeOrder('request-1'),
@@ -57,7 +53,7 @@ async function openCard(status: string, change: object = {}): Promise<void> {
     return request.includes('/design-review') ? success(review) : null;
   };
   sent = [];
-  holder = openCards(world);
+  holder = openCards();
   await holder.enter();
 }
 

@@ -1,21 +1,17 @@
 import { refusal } from '@/api/wallet-core/testing/backend';
-import { type PayingWallet, startPayingWallet } from '@/wallet/payments/testing/payingWallet';
+import { setHttpHandler } from '@/platform/http/http.node';
 import { openCards, VIRTUAL_CARD } from '../testing/cardHolder';
 import { type CardService, makeOrder, startCardService } from '../testing/cardService';
 
-let world: PayingWallet;
 let service: CardService;
-
-beforeAll(async () => {
-  world = await startPayingWallet((...request) => service.answer(...request));
-});
 
 beforeEach(() => {
   service = startCardService();
+  setHttpHandler(service.answer);
 });
 
 test('a first look costs five requests', async () => {
-  const { enter, view } = openCards(world);
+  const { enter, view } = openCards();
   await enter();
   expect(view()).toMatchObject({ ready: true, loading: false, order: null, error: null });
   expect(service.requests.toSorted()).toEqual([
@@ -28,7 +24,7 @@ test('a first look costs five requests', async () => {
 });
 
 test('without a session only the offer is read, and nothing can be reserved', async () => {
-  const holder = openCards(world);
+  const holder = openCards();
   const { funds } = holder.ports;
   // The login that goes on meanwhile ends all that was begun for the funds account.
   const requireCurrent = () => {
@@ -44,7 +40,7 @@ test('without a session only the offer is read, and nothing can be reserved', as
 
 test('a load that fails leaves what was shown, and the page can be refreshed', async () => {
   service.orders.push(makeOrder('request-1'));
-  const { enter, actions, view } = openCards(world);
+  const { enter, actions, view } = openCards();
   await enter();
   const { order } = view();
   service.intercept = () => refusal(500, 'Down', 500);
@@ -61,7 +57,7 @@ test('a load that fails leaves what was shown, and the page can be refreshed', a
 });
 
 test('an answer for an earlier selection is never shown', async () => {
-  const { enter, selectionChanged, settle, view } = openCards(world);
+  const { enter, selectionChanged, settle, view } = openCards();
   await enter();
   const late = makeOrder('late-request');
   let answerLate = () => {};

@@ -1,5 +1,5 @@
+import { setHttpHandler } from '@/platform/http/http.node';
 import { resetSecureStore } from '@/platform/secure-store/secureStore.node';
-import { type PayingWallet, startPayingWallet } from '@/wallet/payments/testing/payingWallet';
 import { type CardHolder, openCards, VIRTUAL_CARD } from '../testing/cardHolder';
 import {
   AFTERWARDS,
@@ -9,18 +9,14 @@ import {
   startCardService,
 } from '../testing/cardService';
 
-let world: PayingWallet;
 let service: CardService;
 let holder: CardHolder;
 
-beforeAll(async () => {
-  world = await startPayingWallet((...request) => service.answer(...request));
-});
-
 beforeEach(async () => {
   service = startCardService();
+  setHttpHandler(service.answer);
   resetSecureStore();
-  holder = openCards(world);
+  holder = openCards();
   await holder.enter();
   await holder.actions.create(VIRTUAL_CARD);
 });
@@ -35,7 +31,7 @@ function cutOff(path: string): void {
 
 async function reopen(): Promise<void> {
   service.intercept = () => null;
-  holder = openCards(world);
+  holder = openCards();
   await holder.enter();
 }
 

@@ -1,5 +1,7 @@
+import { getAppApiBaseUrl } from '@/config/environment';
 import { Network } from '@/config/network';
 import type { WalletAccountRow, WalletRow } from '@/wallet/db/schema';
+import { SENDER } from '@/wallet/evm/testing/testChain';
 import { type PayingWallet, PIN } from '@/wallet/payments/testing/payingWallet';
 import { getWalletSessionActions } from '@/wallet/session/walletSession';
 import type { UCardPorts } from '../controller/createUCardCore';
@@ -19,10 +21,21 @@ export const VIRTUAL_CARD: NewUCardPaidRequest = {
   locale: 'en',
 };
 
+/** For whatever never touches the chain. */
+const HOLDER: PayingWallet['scope'] = {
+  baseUrl: getAppApiBaseUrl(),
+  userId: 7,
+  accessToken: 'token',
+  walletId: 'wallet',
+  accountId: 'account',
+  address: SENDER.address.toLowerCase(),
+  requireCurrent: () => {},
+};
+
 export type CardHolder = ReturnType<typeof openCards>;
 
 /** The card screen of the wallet's owner, without its looks. */
-export function openCards({ scope }: PayingWallet) {
+export function openCards({ scope }: Pick<PayingWallet, 'scope'> = { scope: HOLDER }) {
   getWalletSessionActions().setSelectedNetwork(Network.BSC);
   const { baseUrl, address, requireCurrent, accessToken, userId, walletId, accountId } = scope;
   const session = { accessToken, userId, address, expiresAt: '2126-01-01T00:00:00Z' };

@@ -67,19 +67,13 @@ function ExchangeButton({ principalPTS, disabled, onPress }: ExchangeButtonProps
       accessibilityLabel={`${t('ticketPackages.exchange')} ${price}`}
       disabled={disabled}
       onPress={onPress}
-      className="h-[52px] w-[78px] items-center justify-center rounded-[12px] px-[4px] active:opacity-80"
+      className="min-h-[52px] min-w-[78px] items-center justify-center rounded-[12px] px-[6px] active:opacity-80"
       style={{ backgroundColor: gradientFrom, opacity: disabled ? 0.5 : 1 }}
     >
-      <Text numberOfLines={1} className="text-[13px] font-semibold leading-[18px] text-white">
+      <Text className="text-[13px] font-semibold leading-[18px] text-white">
         {t('ticketPackages.exchange')}
       </Text>
-      <Numeric
-        text={price}
-        numberOfLines={1}
-        adjustsFontSizeToFit
-        minimumFontScale={0.7}
-        className="text-center text-[10px] leading-[14px] text-white"
-      />
+      <Numeric text={price} className="text-[10px] leading-[14px] text-white" />
     </Pressable>
   );
 }

@@ -73,22 +73,19 @@ function PaidSum({ group, isOpen }: { group: TicketPackageGroup; isOpen: boolean
   const t = useT();
   const count = group.packages.length;
   return (
-    <Box className="max-w-[31%] items-end gap-[2px]">
+    <Box className="shrink-0 items-end gap-[2px]">
       <Box className="flex-row items-center gap-[2px]">
         <Text className="text-[11px] leading-[16px] text-fg-secondary">
           {t('ticketPackages.produced')}
         </Text>
         <Icon as={isOpen ? ChevronUp : ChevronDown} size="xs" className="text-fg-secondary" />
       </Box>
-      <Box className="max-w-full flex-row items-center gap-[4px]">
+      <Box className="flex-row items-center gap-[4px]">
         <TicketAssetIcon asset="pts" size={20} />
         <Numeric
           text={formatTicketPoints(group.paidPTS)}
           weight="medium"
-          numberOfLines={1}
-          adjustsFontSizeToFit
-          minimumFontScale={0.75}
-          className="shrink text-[14px] leading-[20px]"
+          className="text-[14px] leading-[20px]"
         />
       </Box>
       {count > 1 ? (

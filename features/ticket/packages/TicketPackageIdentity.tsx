@@ -78,13 +78,7 @@ function OutputBadge({ totalOutputPTS, releasePolicy, compact }: TicketPackageId
       className="max-w-full self-start rounded-[6px] px-[6px] py-[2px]"
       style={styles.positiveSurface}
     >
-      <Text
-        numberOfLines={2}
-        adjustsFontSizeToFit
-        minimumFontScale={0.68}
-        className="text-[11px] leading-[16px]"
-        style={styles.positive}
-      >
+      <Text className="text-[11px] leading-[16px]" style={styles.positive}>
         {rate === null ? output : `${output}  |  ${rate}`}
       </Text>
     </Box>

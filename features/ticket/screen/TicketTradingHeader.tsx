@@ -4,6 +4,7 @@ import { useT } from '@/ui/i18n/t';
 import { HeaderBackButton } from '@/ui/rows/HeaderBackButton';
 import { Text } from '@/ui/text/Text';
 import { Box } from '@/ui/toolkit/Box';
+import { cn } from '@/ui/toolkit/cn';
 import { useTicketMarketTheme } from '../shared/useTicketMarketTheme';
 import type { TicketMarketSession } from '../ticketSnapshot';
 
@@ -33,8 +34,7 @@ export function TicketTradingHeader({ showBack, session }: TicketTradingHeaderPr
       <Text
         accessibilityRole="header"
         numberOfLines={1}
-        adjustsFontSizeToFit
-        className="min-w-0 shrink grow font-semibold"
+        className="shrink-0 grow font-semibold"
         style={{ color: palette.primary }}
       >
         TICKET / USDT
@@ -60,8 +60,12 @@ interface BadgeProps {
 function Badge({ text, color, surface, dot }: BadgeProps) {
   return (
     <Box
-      className="min-w-0 flex-row items-center gap-[5px] rounded-full px-[8px] py-[3px]"
-      style={[dot ? styles.session : undefined, { backgroundColor: surface }]}
+      className={cn(
+        'flex-row items-center gap-[5px] rounded-full px-[8px] py-[3px]',
+        // Gives way to the name of the market.
+        dot && 'min-w-0 shrink',
+      )}
+      style={{ backgroundColor: surface }}
     >
       {dot ? (
         <Box className="h-[6px] w-[6px] rounded-full" style={{ backgroundColor: dot }} />
@@ -75,7 +79,5 @@ function Badge({ text, color, surface, dot }: BadgeProps) {
 
 const styles = StyleSheet.create({
   header: { borderBottomWidth: StyleSheet.hairlineWidth },
-  /** Gives way before the name of the market does. */
-  session: { flexShrink: 100 },
   back: { width: 36, height: 36, marginLeft: 0 },
 });

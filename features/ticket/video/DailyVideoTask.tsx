@@ -56,7 +56,7 @@ export function DailyVideoTask({ funds, locale }: { funds: TicketFunds; locale: 
 function ComingSoon({ onRefresh }: { onRefresh: () => void }) {
   const t = useT();
   return (
-    <Card className="items-center gap-[8px] p-[20px]">
+    <Card className="items-center gap-[8px] bg-brand-action-surface p-[20px]">
       <Text size="sm" className="text-center text-fg-secondary">
         {t('ticketVideo.comingSoon')}
       </Text>
@@ -69,7 +69,7 @@ function TaskDone() {
   const t = useT();
   const { positive } = useTicketTheme();
   return (
-    <Card className="items-center gap-[8px] p-[24px]">
+    <Card className="items-center gap-[8px] bg-brand-action-surface p-[24px]">
       <Icon as={CircleCheck} size={40} color={positive} />
       <Text size="lg" className="text-center font-semibold text-fg-primary">
         {t('ticketVideo.doneTitle')}

@@ -18,7 +18,7 @@ export function VideoRules() {
   const [isOpen, setIsOpen] = useState(false);
   return (
     <>
-      <Card>
+      <Card className="bg-brand-action-surface">
         <Pressable aria-expanded={isOpen} onPress={() => setIsOpen(!isOpen)} className={ROW}>
           <Text size="sm" className="flex-1 font-semibold text-fg-primary">
             {t('ticketVideo.rulesTitle')}
@@ -31,7 +31,7 @@ export function VideoRules() {
           </Text>
         ) : null}
       </Card>
-      <Card>
+      <Card className="bg-brand-action-surface">
         <Pressable
           accessibilityLabel={t('ticketYield.viewYield')}
           onPress={() => router.navigate('/ticket/yield-history')}

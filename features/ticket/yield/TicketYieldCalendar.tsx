@@ -102,7 +102,6 @@ function CalendarHeading({ name, colors, onTurn }: CalendarHeadingProps) {
         <Text
           accessibilityLiveRegion="polite"
           numberOfLines={1}
-          adjustsFontSizeToFit
           style={[styles.monthName, { color: colors.contentPrimary }]}
         >
           {t('ticketYield.calendarMonth', { year, month })}
@@ -161,9 +160,10 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'space-between',
+    gap: 6,
   },
-  month: { width: '42%', flexDirection: 'row', alignItems: 'center', gap: 2 },
-  monthName: { flexShrink: 1, fontSize: 14, lineHeight: 20, fontWeight: '600' },
+  month: { minWidth: '42%', flexDirection: 'row', alignItems: 'center', gap: 2 },
+  monthName: { fontSize: 14, lineHeight: 20, fontWeight: '600' },
   week: { flexDirection: 'row', gap: 4 },
   weekday: { flex: 1, fontSize: 11, lineHeight: 16, textAlign: 'center' },
 });

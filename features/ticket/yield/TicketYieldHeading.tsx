@@ -1,5 +1,5 @@
 import { useId } from 'react';
-import { View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Svg, { Defs, LinearGradient, Stop, Text } from 'react-native-svg';
 import { useFontScale } from '@/ui/text/fontContexts';
 import { PlexScansWeightMap } from '@/ui/text/fontFaces';
@@ -13,14 +13,20 @@ interface TicketYieldHeadingProps {
   italic?: boolean;
 }
 
-/** A heading whose colour runs from left to right. */
+/** A heading whose colour runs from left to right. It shrinks where there is too little room. */
 export function TicketYieldHeading(props: TicketYieldHeadingProps) {
   const { text, colors, width, size = 22, italic = false } = props;
   const scale = useFontScale();
   const fill = useId();
   return (
-    <View accessible accessibilityRole="header" accessibilityLabel={text}>
-      <Svg aria-hidden width={width * scale} height={(size + 6) * scale}>
+    <View accessible accessibilityRole="header" accessibilityLabel={text} style={styles.frame}>
+      <Svg
+        aria-hidden
+        width={width * scale}
+        height={(size + 6) * scale}
+        viewBox={`0 0 ${width} ${size + 6}`}
+        style={styles.text}
+      >
         <Defs>
           <LinearGradient id={fill} x1="0" y1="0" x2="1" y2="0">
             <Stop offset="0" stopColor={colors[0]} />
@@ -29,10 +35,10 @@ export function TicketYieldHeading(props: TicketYieldHeadingProps) {
         </Defs>
         <Text
           x={italic ? 2 : 0}
-          y={size * scale}
+          y={size}
           fill={`url(#${fill})`}
           fontFamily={PlexScansWeightMap.bold}
-          fontSize={size * scale}
+          fontSize={size}
           fontStyle={italic ? 'italic' : 'normal'}
           fontWeight="700"
         >
@@ -42,3 +48,5 @@ export function TicketYieldHeading(props: TicketYieldHeadingProps) {
     </View>
   );
 }
+
+const styles = StyleSheet.create({ frame: { flexShrink: 1 }, text: { maxWidth: '100%' } });

@@ -68,7 +68,7 @@ function Segment({ segment, geometry, hasStocks }: SegmentProps) {
       className={cn(
         'items-center justify-center rounded-full',
         isCompact ? 'shrink grow px-[2px]' : 'flex-1',
-        hasBadge && hasStocks && 'pr-[12px]',
+        hasBadge && hasStocks && (geometry.isTight ? 'pr-[4px]' : 'pr-[12px]'),
       )}
       style={{
         minWidth: geometry.leastSegmentWidth,

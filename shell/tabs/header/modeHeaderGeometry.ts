@@ -59,6 +59,8 @@ export function getModeHeaderGeometry({ width, fontScale, language, hasStocks }:
     leastSegmentWidth: Math.min(MIN_TOUCH_TARGET_SIZE, Math.floor(segmentWidth)),
     hasTwoLines,
     labelSize: hasStocks ? Math.min(LABEL_SIZE, fittingSize) : LABEL_SIZE,
+    /** No room beside the labels. */
+    isTight: hasStocks && fittingSize < LABEL_SIZE,
     switchHeight,
     rowHeight: Math.max(HEADER_ACTION_HEIGHT, switchHeight + 8),
   };

@@ -95,7 +95,7 @@ export class StockDeposits {
   }
 
   /** Ends what nobody paid, and credits what was mined. */
-  private async advance(): Promise<void> {
+  async advance(): Promise<void> {
     for (const deposit of this.deposits) {
       const { status, expireTime, txHash, network, account, amount } = deposit;
       if (status === 'CREATED' && expireTime <= this.conditions.now()) deposit.status = 'EXPIRED';

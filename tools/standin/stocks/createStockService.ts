@@ -116,8 +116,9 @@ export function createStockService(
       pages.set(pageToken, account);
       return { pageToken, userCode: account.userCode };
     },
-    '/api/stocks/account': (body) => {
+    '/api/stocks/account': async (body) => {
       const account = openPage(body);
+      await deposits.advance();
       return { funding: fundingOf(account), securities: account.securities };
     },
     '/api/stocks/operation': (body) => ({

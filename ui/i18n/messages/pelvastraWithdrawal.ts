@@ -176,13 +176,6 @@ export const pelvastraWithdrawalMessages = defineMessages({
     vi: 'Làm mới',
     th: 'รีเฟรช',
   },
-  'pelvastra.withdrawal.accountMismatch': {
-    'zh-Hans': '股票页面属于另一个钱包。请切换到该钱包再提取。',
-    'zh-Hant': '股票頁面屬於另一個錢包。請切換到該錢包再提取。',
-    en: 'This stock page belongs to another wallet. Switch to that wallet to withdraw.',
-    vi: 'Trang chứng khoán này thuộc ví khác. Hãy chuyển sang ví đó để rút.',
-    th: 'หน้าหุ้นนี้เป็นของกระเป๋าอื่น สลับไปที่กระเป๋านั้นเพื่อถอน',
-  },
   'pelvastra.withdrawal.accountChanged': {
     'zh-Hans': '钱包账户已切换，提取已关闭。',
     'zh-Hant': '錢包帳戶已切換，提取已關閉。',
