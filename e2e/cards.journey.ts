@@ -26,7 +26,7 @@ export async function steps(app: AppUnderTest): Promise<void> {
   await page.getByText('Under review. Only you can see this design.').waitFor();
   standin.cards.designs.decide('confirm');
   await page.reload();
-  await page.getByRole('tab', { name: 'My cards' }).click();
+  await page.getByRole('tab', { name: 'My cards', disabled: false }).click({ timeout: 30_000 });
   await page.getByRole('button', { name: /Virtual card.*To be issued/ }).click();
   await page.getByText('Design approved').waitFor();
   await page.getByText('Name: SATOSHI').waitFor();

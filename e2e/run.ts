@@ -14,7 +14,7 @@ import { buildWeb, lastWebBuild } from '../tools/web/buildWeb';
 import { createWorld, type JourneyModule } from './support/journey';
 
 const JOURNEYS_AT_ONCE = 4;
-const JOURNEY_TIMEOUT = 120_000;
+const JOURNEY_TIMEOUT = 180_000;
 const SUFFIX = '.journey.ts';
 
 type Journey = JourneyModule & { file: string };

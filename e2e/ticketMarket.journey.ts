@@ -1,4 +1,6 @@
 import { deepEqual, equal } from 'node:assert/strict';
+import { readFileSync } from 'node:fs';
+import { CHART_PAGE } from '../tools/web/buildChartPage';
 import type { AppUnderTest } from './support/journey';
 import { openTicketMarket } from './support/ticket';
 
@@ -48,4 +50,8 @@ export async function steps(app: AppUnderTest): Promise<void> {
   await page.getByRole('button', { name: 'Back', exact: true }).click();
   await waitForStreams(0);
   equal(errors.length, 0, errors.join('\n'));
+
+  // Without data the chart knows no colours: it would be a white flash on a dark page.
+  await page.setContent(readFileSync(CHART_PAGE, 'utf8'));
+  equal(await page.locator('canvas').first().isVisible(), false);
 }

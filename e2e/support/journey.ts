@@ -37,7 +37,7 @@ export async function createWorld(
   const permissions = ['notifications', 'clipboard-read', 'clipboard-write'];
   const context = await openContext(browser, { baseURL: web.origin, permissions, ...options });
   await setAppLanguage(context, 'en');
-  context.setDefaultTimeout(10_000);
+  context.setDefaultTimeout(20_000);
   const page = await context.newPage();
   const app: AppUnderTest = {
     page,

@@ -54,7 +54,7 @@ export interface TicketFundsController extends TicketFunds {
 /** The funds account of the selected wallet, for the screen that calls this. */
 export function useTicketFundsSession(): TicketFundsController {
   const selection = useSelectedAccount();
-  const { selectedAccountId } = useWalletSession();
+  const { selectedWalletId, selectedAccountId } = useWalletSession();
   const baseUrl = useEnvironmentValue(getAppApiBaseUrl);
   const [controller] = useState(() => createFundsController(selection));
   const { store, select, enter, refresh, login, cancelLogin, submitCredential, scopeForCurrent } =
@@ -68,8 +68,11 @@ export function useTicketFundsSession(): TicketFundsController {
   const state = useStore(store);
   const isOwn = isSupported && state.scopeKey === scopeKey;
   const session = useStore(store, (shown) => (isOwn ? whileLive(shown.session) : null));
+  const areWalletsLoaded = selection.selectedWallet !== undefined || !selectedWalletId;
   return {
-    status: resolveStatus(selection, isSupported, isOwn ? state.phase : 'loading', session),
+    status: areWalletsLoaded
+      ? resolveStatus(selection, isSupported, isOwn ? state.phase : 'loading', session)
+      : 'loading',
     session,
     userId: isOwn ? state.userId : null,
     baseUrl,

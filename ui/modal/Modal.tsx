@@ -1,6 +1,7 @@
 import X from 'lucide-react-native/icons/x';
-import { createContext, type ReactNode, use } from 'react';
+import { createContext, type ReactNode, use, useState } from 'react';
 import { ScrollView, type ScrollViewProps, StyleSheet, View, type ViewProps } from 'react-native';
+import { clock } from '@/platform/clock/clock';
 import { useT } from '../i18n/t';
 import { rgbaFromHex } from '../theme/rgb';
 import { useBrandTokens, useThemeTokenMode } from '../theme/themeContext';
@@ -16,6 +17,9 @@ const WIDTH_CLASSES = {
   lg: 'w-[90%] max-w-[640px]',
   full: 'w-full',
 };
+
+/** The second tap of a double tap on what opens a dialog must not close it. */
+const DOUBLE_TAP_MS = 400;
 
 type ModalSize = keyof typeof WIDTH_CLASSES;
 
@@ -53,12 +57,16 @@ export function ModalBackdrop({ disabled = false }: { disabled?: boolean }) {
   const brand = useBrandTokens();
   const mode = useThemeTokenMode();
   const { onClose } = use(ModalContext);
+  const [openedAt] = useState(() => clock.monotonicNow());
+  const close = () => {
+    if (clock.monotonicNow() - openedAt >= DOUBLE_TAP_MS) onClose?.();
+  };
   return (
     <Pressable
       testID="dialog-backdrop"
       accessibilityLabel={t('common.close')}
       disabled={disabled}
-      onPress={onClose}
+      onPress={close}
       style={[
         StyleSheet.absoluteFill,
         { backgroundColor: rgbaFromHex(brand.pageBg, mode === 'dark' ? 0.68 : 0.48) },

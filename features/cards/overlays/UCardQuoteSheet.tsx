@@ -1,3 +1,4 @@
+import { formatSendAvailableBalance } from '@/ui/format/formatAmount';
 import '@/ui/i18n/messages/ucard';
 import Wallet from 'lucide-react-native/icons/wallet';
 import { GradientButton } from '@/ui/buttons/presets';
@@ -64,13 +65,16 @@ function QuoteDetails({ order, quote }: { order: UCardOrder; quote: ReservedPaym
         ) : null}
         <UCardDetailRow
           label={t('ucard.networkFee')}
-          value={`${quote.estimatedFee} ${quote.nativeSymbol}`}
+          value={`${formatSendAvailableBalance(quote.estimatedFee)} ${quote.nativeSymbol}`}
         />
       </Panel>
       <Panel>
         <UCardSectionTitle title={t('ucard.design.balanceAvailable')} />
         <UCardDetailRow label={asset} value={quote.tokenBalance} />
-        <UCardDetailRow label={quote.nativeSymbol} value={quote.nativeBalance} />
+        <UCardDetailRow
+          label={quote.nativeSymbol}
+          value={formatSendAvailableBalance(quote.nativeBalance)}
+        />
       </Panel>
       <Text className={ucardStyles.footnote}>{t('ucard.noRefund')}</Text>
     </>

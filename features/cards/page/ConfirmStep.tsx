@@ -2,6 +2,7 @@ import Circle from 'lucide-react-native/icons/circle';
 import CircleCheck from 'lucide-react-native/icons/circle-check';
 import Palette from 'lucide-react-native/icons/palette';
 import ReceiptText from 'lucide-react-native/icons/receipt-text';
+import type { TicketFundsController } from '@/features/ticket/useTicketFundsSession';
 import { GradientButton } from '@/ui/buttons/presets';
 import { useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';
@@ -15,10 +16,12 @@ import { UCardGroup } from '../kit/UCardGroup';
 import { UCardTextAction } from '../kit/UCardTextAction';
 import { ucardStyles } from '../kit/ucardStyles';
 import type { UCardAgreement } from '../records/agreement';
+import { PendingRequest } from './PendingRequest';
 import { CardTypes } from './ReserveTab';
 import type { UCardPage } from './useUCardPage';
 
 interface ConfirmStepProps {
+  funds: TicketFundsController;
   controller: UCardController;
   page: UCardPage;
   onPreview: () => void;
@@ -27,11 +30,12 @@ interface ConfirmStepProps {
 }
 
 /** The last look at a reservation before it is made. */
-export function ConfirmStep({ controller, page, onPreview, onTerms, onFees }: ConfirmStepProps) {
+export function ConfirmStep(props: ConfirmStepProps) {
+  const { funds, controller, page, onPreview, onTerms, onFees } = props;
   const t = useT();
   const { reservation } = page;
   const isPaid = reservation.path === 'paid';
-  const { busy } = controller;
+  const { busy, pendingRequest } = controller;
   return (
     <Box className="gap-[20px]">
       {isPaid ? <CardTypes controller={controller} reservation={reservation} /> : null}
@@ -66,12 +70,17 @@ export function ConfirmStep({ controller, page, onPreview, onTerms, onFees }: Co
         label={t('ucard.usageFees.title')}
         onPress={onFees}
       />
-      <GradientButton
-        text={isPaid ? t('ucard.reserve') : t('ucard.startFree')}
-        isLoading={busy}
-        disabled={!reservation.canReserve || !reservation.isAccepted}
-        onPress={() => (isPaid ? page.openPayment('reservation') : void page.claimFree())}
-      />
+      {isPaid && pendingRequest && !busy ? (
+        // The answer to the last try got lost: it must be finished before there is another one.
+        <PendingRequest funds={funds} controller={controller} onRecover={page.recoverRequest} />
+      ) : (
+        <GradientButton
+          text={isPaid ? t('ucard.reserve') : t('ucard.startFree')}
+          isLoading={busy}
+          disabled={!reservation.canReserve || !reservation.isAccepted}
+          onPress={() => (isPaid ? page.openPayment('reservation') : void page.claimFree())}
+        />
+      )}
     </Box>
   );
 }

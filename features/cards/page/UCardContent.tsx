@@ -24,6 +24,7 @@ import { InitialLoading } from './InitialLoading';
 import { PendingRequest } from './PendingRequest';
 import { ReferralsTab } from './ReferralsTab';
 import { ReserveTab } from './ReserveTab';
+import { SupporterReceipt } from './SupporterBenefit';
 import { UCardRegistration } from './UCardRegistration';
 import { UCardSheets } from './UCardSheets';
 import { UCardTabs } from './UCardTabs';
@@ -138,18 +139,21 @@ function Body(props: BodyProps) {
 
   if (page.isReceiptShown && order) {
     return (
-      <UCardOrderDetail
-        controller={controller}
-        serverNow={serverNow}
-        onTerms={() => onTerms({ kind: 'accepted', agreement: order.agreement })}
-        onAppearance={designSheets.openAppearance}
-        onCancelDesign={designSheets.openCancel}
-        onPreview={designSheets.openOrderPreview}
-        onChangeNetwork={() => page.openPayment('receipt')}
-        onChooseWallet={() => router.push('/home')}
-        onBrowse={() => page.selectTab('reserve')}
-        onViewCards={() => page.selectTab('cards')}
-      />
+      <>
+        {order.receiptType === 'free_reservation' ? <SupporterReceipt /> : null}
+        <UCardOrderDetail
+          controller={controller}
+          serverNow={serverNow}
+          onTerms={() => onTerms({ kind: 'accepted', agreement: order.agreement })}
+          onAppearance={designSheets.openAppearance}
+          onCancelDesign={designSheets.openCancel}
+          onPreview={designSheets.openOrderPreview}
+          onChangeNetwork={() => page.openPayment('receipt')}
+          onChooseWallet={() => router.push('/home')}
+          onBrowse={() => page.selectTab('reserve')}
+          onViewCards={() => page.selectTab('cards')}
+        />
+      </>
     );
   }
   if (tab === 'referrals') return <ReferralsTab controller={controller} />;
@@ -176,6 +180,7 @@ function Body(props: BodyProps) {
   const { agreement } = reservation;
   return (
     <ConfirmStep
+      funds={funds}
       controller={controller}
       page={page}
       onPreview={designSheets.openDraftPreview}

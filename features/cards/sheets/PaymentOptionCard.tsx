@@ -1,6 +1,7 @@
 import Circle from 'lucide-react-native/icons/circle';
 import CircleCheck from 'lucide-react-native/icons/circle-check';
 import { formatEther, formatUnits } from 'viem';
+import { formatSendAvailableBalance } from '@/ui/format/formatAmount';
 import { useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';
 import { useBrandTokens } from '@/ui/theme/themeContext';
@@ -76,7 +77,7 @@ function Funds({ option, balance }: Pick<PaymentOptionCardProps, 'option' | 'bal
         />
         <UCardDetailRow
           label={t('ucard.checkout.gasBalance')}
-          value={`${formatEther(balance.nativeBalance)} ${CHAINS[option.chainId].coin}`}
+          value={`${formatSendAvailableBalance(formatEther(balance.nativeBalance))} ${CHAINS[option.chainId].coin}`}
         />
       </>
     );

@@ -1,4 +1,5 @@
 import { NetworkConfigs } from '@/config/networkConfigs';
+import { formatSendAvailableBalance } from '@/ui/format/formatAmount';
 import { useT } from '@/ui/i18n/t';
 import type { ReservedPaymentQuote } from '@/wallet/payments/reservedPayment';
 import { DepositChoiceRow } from './DepositChoiceRow';
@@ -33,7 +34,7 @@ export function DepositQuote({ payment, quote }: DepositQuoteProps) {
       {quote ? (
         <DepositChoiceRow
           label={t('pelvastra.deposit.fee')}
-          value={`${quote.estimatedFee} ${quote.nativeSymbol}`}
+          value={`${formatSendAvailableBalance(quote.estimatedFee)} ${quote.nativeSymbol}`}
         />
       ) : null}
     </>

@@ -11,6 +11,7 @@ import type { ReservedPaymentQuote } from '@/wallet/payments/reservedPayment';
 import { readSignedReservedPayment } from '@/wallet/payments/signedReservedPayments';
 import { getWalletSessionSnapshot } from '@/wallet/session/walletSession';
 import type { WalletAuthorization } from '@/wallet/signing/walletAuthorization';
+import { isRequestOpen } from '../session/isRequestOpen';
 import type { PelvastraDepositRequest } from '../session/types';
 import {
   type DepositDraft,
@@ -98,7 +99,10 @@ export function createDepositFlow(initial: DepositPorts): DepositFlow {
       await step();
     } catch (failure) {
       const isCancelled = failure instanceof Error && CANCELLATIONS.includes(failure.message);
-      if (isShown && !isCancelled) setState({ error: explainDeposit(failure) });
+      if (!isShown || isCancelled) return;
+      // A transfer that may be on its way stays in sight.
+      if (!isRequestOpen(ports.request) && !getState().txHash) ports.request.close();
+      else setState({ error: explainDeposit(failure) });
     } finally {
       isRunning = false;
       if (isShown) setState({ busy: false });

@@ -39,7 +39,7 @@ export function EmailInputs({ form }: { form: EmailVerification }) {
           <InputField
             accessibilityLabel={t('pelvastra.emailLocalPart')}
             placeholder={t('pelvastra.emailPrefixPlaceholder')}
-            value={form.localPart}
+            value={form.address}
             onChangeText={form.changeAddress}
             keyboardType="email-address"
             autoCapitalize="none"

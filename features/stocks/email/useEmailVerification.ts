@@ -21,7 +21,7 @@ export function useEmailVerification(props: EmailVerificationProps) {
   const { scope, requireCurrent, onReload, onVerified = onReload } = props;
   const { allowedDomains } = scope;
   const language = useLanguage();
-  const [localPart, setLocalPart] = useState('');
+  const [address, setAddress] = useState('');
   const [chosenDomain, setChosenDomain] = useState<string | null>(null);
   const [sentEmail, setSentEmail] = useState('');
   const [code, setCode] = useState('');
@@ -33,8 +33,11 @@ export function useEmailVerification(props: EmailVerificationProps) {
   const isRunning = useRef(false);
   const isShown = useIsShown();
 
-  const domain = allowedDomains.find((offered) => offered === chosenDomain) ?? null;
-  const email = domain && normalizePelvastraEmail(`${localPart.trim()}@${domain}`);
+  // A whole address may be typed or pasted: its own domain counts then.
+  const [name = '', ...typedDomain] = address.trim().split('@');
+  const wanted = typedDomain.length ? typedDomain.join('@').toLowerCase() : chosenDomain;
+  const domain = allowedDomains.find((offered) => offered === wanted) ?? null;
+  const email = domain && normalizePelvastraEmail(`${name}@${domain}`);
   const countdown = Math.max(0, Math.ceil((resendAt - now) / 1000));
   const isExpired = challenge !== null && Date.parse(challenge.expiresAt) <= now;
   const pendingAction = failure && failure.action !== 'retry' ? failure.action : null;
@@ -65,7 +68,7 @@ export function useEmailVerification(props: EmailVerificationProps) {
   };
 
   return {
-    localPart,
+    address,
     domain,
     domains: allowedDomains,
     sentEmail,
@@ -79,14 +82,12 @@ export function useEmailVerification(props: EmailVerificationProps) {
     canSend: email !== null && countdown === 0,
     canVerify: !isExpired && code.length === 6,
 
-    /** A whole address may be typed or pasted. */
     changeAddress: (text: string) => {
-      const [typed = '', ...rest] = text.split('@');
-      setLocalPart(typed);
-      if (rest.length) setChosenDomain(rest.join('@').trim().toLowerCase());
+      setAddress(text);
       setFailure(null);
     },
     chooseDomain: (next: string) => {
+      setAddress(name);
       setChosenDomain(next);
       setFailure(null);
     },

@@ -32,10 +32,12 @@ export function createStockDocument(owner: PageOwner) {
   const navigation = createPelvastraNavigationSession(launch);
   const proof = createPelvastraWebViewDocumentProof(() => crypto.randomUUID());
   let view: WebViewHandle | null = null;
-  let canGoBack = false;
+  let trail: string[] = [];
   let isLoading = true;
   /** One for each document; the address is that of a finished page without a ticket. */
   let open: { url?: string } = {};
+  // The platform asks about every load but the first, which a redirect may lead on from.
+  navigation.shouldStart(launch.uri, true);
 
   const replaceOpen = (url?: string) => {
     open = { url };
@@ -47,6 +49,9 @@ export function createStockDocument(owner: PageOwner) {
     if (url !== open.url) replaceOpen(url);
   };
   const goBackIfPossible = () => {
+    const previous = trail.at(-2);
+    // Behind the first page may lie the launch address, whose ticket is used up.
+    const canGoBack = previous !== undefined && allowsPelvastraNavigation(previous, launch);
     const isPossible = owner.isCurrent() && open.url !== undefined && canGoBack;
     if (isPossible) view?.goBack();
     return isPossible;
@@ -66,12 +71,14 @@ export function createStockDocument(owner: PageOwner) {
     onLoadStart: (url: string) => {
       isLoading = true;
       replaceOpen();
-      if (owner.isCurrent() && navigation.started(url)) return;
+      // A page that replaces its address by the same one seems to start anew.
+      const isRepeated = url === trail.at(-1);
+      if (owner.isCurrent() && (isRepeated || navigation.started(url))) return;
       view?.stopLoading();
       owner.onFailure();
     },
     onNavigate: (state: PageState) => {
-      canGoBack = state.canGoBack;
+      trail = followTrail(trail, state);
       arrive(state.url);
     },
     onLoadEnd: (url: string) => {
@@ -114,4 +121,11 @@ export function createStockDocument(owner: PageOwner) {
       if (script) view?.injectJavaScript(script);
     },
   };
+}
+
+/** The addresses from the first page to the open one, as far as the view tells of them. */
+function followTrail(trail: string[], { url, canGoBack }: PageState): string[] {
+  if (!canGoBack) return [url];
+  if (url === trail.at(-1)) return trail;
+  return url === trail.at(-2) ? trail.slice(0, -1) : [...trail, url];
 }

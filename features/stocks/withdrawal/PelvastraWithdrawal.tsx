@@ -53,7 +53,7 @@ export function PelvastraWithdrawal(props: WithdrawalProps) {
             if (width > 0 && height > 0) request.displayed();
           }}
         >
-          <SheetHeader title={title} onClose={close}>
+          <SheetHeader title={title} titleClassName="px-[68px]" onClose={close}>
             {client ? <HistoryButton disabled={busy} onPress={openHistory} /> : null}
           </SheetHeader>
           <Box className="gap-[14px] p-[18px]">

@@ -3,6 +3,7 @@ import type { MessageKey } from '@/ui/i18n/messageKeys';
 import { getWalletSessionSnapshot } from '@/wallet/session/walletSession';
 import { signWalletOwnershipChallenge } from '@/wallet/signing/signWalletOwnershipChallenge';
 import type { WalletAuthorization } from '@/wallet/signing/walletAuthorization';
+import { isRequestOpen } from '../session/isRequestOpen';
 import type { PelvastraWithdrawalRequest } from '../session/types';
 import {
   openPelvastraWithdrawalClient,
@@ -97,7 +98,8 @@ export function createWithdrawalFlow(initial: WithdrawalPorts): WithdrawalFlow {
     try {
       await action();
     } catch {
-      setState({ error: failureKey });
+      if (isRequestOpen(ports.request)) setState({ error: failureKey });
+      else ports.request.close();
     } finally {
       setState({ busy: false });
     }
@@ -155,6 +157,8 @@ export function createWithdrawalFlow(initial: WithdrawalPorts): WithdrawalFlow {
         setState({ order, error: null });
       } catch {
         if (loading === null) return;
+        // The withdrawal is marked: the next sheet follows it.
+        if (!isRequestOpen(ports.request)) return ports.request.close();
         // A marker that can't be read may stand for money that moves.
         const isMarked = await client.pending().then(Boolean, () => true);
         if (isMarked) {

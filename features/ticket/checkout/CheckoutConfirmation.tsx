@@ -1,6 +1,7 @@
 import { AppButton } from '@/ui/buttons/AppButton';
 import { Card } from '@/ui/cards/Card';
 import { PasswordModal } from '@/ui/dialogs/PasswordModal';
+import { formatSendAvailableBalance } from '@/ui/format/formatAmount';
 import { useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';
 import { CheckoutRow } from './CheckoutRow';
@@ -23,7 +24,7 @@ export function CheckoutConfirmation({ checkout }: { checkout: TicketCheckoutCon
           <CheckoutRow label={t('ticketCheckout.network')} value={quote.networkName} />
           <CheckoutRow
             label={t('ticketCheckout.fee')}
-            value={`${quote.estimatedFee} ${quote.nativeSymbol}`}
+            value={`${formatSendAvailableBalance(quote.estimatedFee)} ${quote.nativeSymbol}`}
           />
           <Text className="text-[12px] leading-[17px] text-fg-secondary">
             {t('ticketCheckout.feeHint')} {t('ticketCheckout.signHint')}

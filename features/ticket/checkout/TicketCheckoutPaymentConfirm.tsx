@@ -1,3 +1,4 @@
+import { formatSendAvailableBalance } from '@/ui/format/formatAmount';
 import { useT } from '@/ui/i18n/t';
 import { ConfirmModal } from '@/ui/modal/ConfirmModal';
 import { Text } from '@/ui/text/Text';
@@ -34,7 +35,7 @@ export function TicketCheckoutPaymentConfirm(props: TicketCheckoutPaymentConfirm
           <CheckoutRow label={t('ticketCheckout.network')} value={quote.networkName} />
           <CheckoutRow
             label={t('ticketCheckout.fee')}
-            value={`${quote.estimatedFee} ${quote.nativeSymbol}`}
+            value={`${formatSendAvailableBalance(quote.estimatedFee)} ${quote.nativeSymbol}`}
           />
           <Text className="text-[12px] leading-[17px] text-fg-secondary">
             {t('ticketCheckout.signHint')}

@@ -1,17 +1,14 @@
 import ReceiptText from 'lucide-react-native/icons/receipt-text';
 import WifiOff from 'lucide-react-native/icons/wifi-off';
-import { RefreshControl, ScrollView } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { AppButton } from '@/ui/buttons/AppButton';
 import { useT } from '@/ui/i18n/t';
 import { FloatingPageHeader } from '@/ui/rows/FloatingPageHeader';
-import { getSystemBottomInset } from '@/ui/sheet/bottomInsets';
 import { Text } from '@/ui/text/Text';
-import { useBrandTokens } from '@/ui/theme/themeContext';
 import { Box } from '@/ui/toolkit/Box';
 import { Icon, type IconGlyph } from '@/ui/toolkit/Icon';
 import { Spinner } from '@/ui/toolkit/Spinner';
 import { PagerRow } from '../shared/PagerRow';
+import { TicketScrollPage } from '../shared/TicketScrollPage';
 import type { TicketFundsController } from '../useTicketFundsSession';
 import { FundsNotice } from './FundsNotice';
 import { TicketFlashRecordCard } from './TicketFlashRecordCard';
@@ -21,29 +18,16 @@ const SIDE_GAP = 19;
 
 export function FlashHistoryContent({ funds }: { funds: TicketFundsController }) {
   const t = useT();
-  const { accentHighlight } = useBrandTokens();
-  const { bottom } = useSafeAreaInsets();
   const { query, enabled, page, setPage, refresh } = useTicketFlashOrders(funds);
   const { data, isPending, isFetching, isError } = query;
   return (
-    <ScrollView
+    <TicketScrollPage
       // Another page begins at its top.
       key={page}
-      className="flex-1 bg-brand-page-bg"
-      showsVerticalScrollIndicator={false}
-      contentContainerClassName="gap-[12px]"
-      contentContainerStyle={{
-        paddingHorizontal: SIDE_GAP,
-        paddingBottom: getSystemBottomInset(bottom) + 24,
-      }}
-      refreshControl={
-        <RefreshControl
-          colors={[accentHighlight]}
-          tintColor={accentHighlight}
-          refreshing={enabled && isFetching && !isPending}
-          onRefresh={() => void refresh()}
-        />
-      }
+      sideGap={SIDE_GAP}
+      gap={12}
+      isRefreshing={enabled && isFetching && !isPending}
+      onRefresh={refresh}
     >
       <FloatingPageHeader title={t('ticketFlash.history')} bleed={SIDE_GAP} />
       <FundsNotice funds={funds} />
@@ -71,7 +55,7 @@ export function FlashHistoryContent({ funds }: { funds: TicketFundsController })
           />
         </>
       ) : null}
-    </ScrollView>
+    </TicketScrollPage>
   );
 }
 

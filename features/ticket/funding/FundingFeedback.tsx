@@ -9,6 +9,7 @@ import type {
   PlatformUSDTFundingRecord,
   PlatformUSDTFundingStatus,
 } from './deposit/platformUSDTFundingRecords';
+import { waitsForEarlierDeposit } from './waitsForEarlierDeposit';
 
 const ENDS: Partial<Record<PlatformUSDTFundingStatus, MessageKey>> = {
   completed: 'ticketTransfer.completed',
@@ -42,13 +43,10 @@ export function FundingFeedback({ transfer }: { transfer: FundingTransferState }
   );
 }
 
-function describeFailure({ error, pendingRequests }: FundingTransferState, t: Translate): string {
-  if (isWrongCredential(error)) return t('ticketTransfer.errors.credential');
-  const isOutOfTurn = error instanceof Error && error.message === 'RECOVERY_NONCE_CHANGED';
-  const deposits = pendingRequests.filter(({ direction }) => direction === 'deposit');
-  // An unfinished deposit that is signed holds its place in the order of transactions.
-  if (isOutOfTurn && deposits.length > 1) return t('ticketTransfer.errors.earlierFirst');
-  return fundingErrorMessage(error, t);
+function describeFailure(transfer: FundingTransferState, t: Translate): string {
+  if (isWrongCredential(transfer.error)) return t('ticketTransfer.errors.credential');
+  if (waitsForEarlierDeposit(transfer)) return t('ticketTransfer.errors.earlierFirst');
+  return fundingErrorMessage(transfer.error, t);
 }
 
 function submittedKey({ direction }: PlatformUSDTFundingRecord): MessageKey {

@@ -188,6 +188,7 @@ export function createFundingTransfer(context: FundingTransferContext): FundingT
         if (!isDeposit || isFinalFunding(record)) return conclude(intent, record);
         const numbered = { ...intent, transferNo: record.transferNo };
         intents.save(numbered);
+        show({ record });
         if (record.status === 'submitted') {
           await resendPlatformUSDTDeposit(scope, record);
           return conclude(numbered, record);

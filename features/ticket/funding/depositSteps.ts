@@ -9,6 +9,7 @@ import {
 } from './deposit/platformUSDTDepositIntent';
 import {
   checkPlatformUSDTDepositQuote,
+  openDepositNode,
   quotePlatformUSDTDeposit,
 } from './deposit/platformUSDTDepositQuote';
 import {
@@ -45,11 +46,12 @@ export function payPlatformUSDTDeposit(
   authentication: PaymentAuthentication,
 ): Promise<PlatformUSDTFundingRecord> {
   return withEvmSendLock({ ...scope, network: networkOf(record) }, async () => {
-    await checkPlatformUSDTDepositQuote(scope, record, quote);
-    const signing = { scope, record, terms: quote.terms, permit, authentication };
+    const node = await openDepositNode(scope.requireCurrent, Number(record.chainId));
+    await checkPlatformUSDTDepositQuote(scope, node, record, quote);
+    const signing = { scope, node, record, terms: quote.terms, permit, authentication };
     const { txHash } = await signPlatformUSDTDeposit(signing);
     const bound = await bindPlatformUSDTDeposit(scope, record.transferNo, txHash);
-    await broadcastPlatformUSDTDeposit(scope, bound);
+    await broadcastPlatformUSDTDeposit(scope, node, bound);
     return bound;
   });
 }
@@ -59,9 +61,10 @@ export async function resendPlatformUSDTDeposit(
   scope: PlatformUSDTFundingScope,
   record: PlatformUSDTFundingRecord,
 ): Promise<void> {
-  const sending = withEvmSendLock({ ...scope, network: networkOf(record) }, () =>
-    broadcastPlatformUSDTDeposit(scope, record),
-  );
+  const sending = withEvmSendLock({ ...scope, network: networkOf(record) }, async () => {
+    const node = await openDepositNode(scope.requireCurrent, Number(record.chainId));
+    await broadcastPlatformUSDTDeposit(scope, node, record);
+  });
   await sending.catch((error) => {
     const isReplaced = error instanceof Error && error.message === 'TICKET_USDT_DEPOSIT_NOT_BOUND';
     if (!isReplaced) throw error;

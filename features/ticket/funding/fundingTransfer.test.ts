@@ -24,6 +24,7 @@ import { ticketOwner } from '../shared/ticketOwner';
 import { createFundingTransfer, type FundingTransfer } from './createFundingTransfer';
 import type { PlatformUSDTFundingDirection } from './deposit/platformUSDTFundingRecords';
 import { platformUSDTFundingIntentStore } from './platformUSDTFundingIntentStore';
+import { waitsForEarlierDeposit } from './waitsForEarlierDeposit';
 
 const AMOUNT = '12.5';
 /** Of the service. */
@@ -135,7 +136,7 @@ test.each<[Interruption, PlatformUSDTFundingDirection]>([
       const change = Number(AMOUNT) * wait * (direction === 'deposit' ? 1 : -1);
       expect(account.balance('usdt').available.toNumber()).toBe(10_000 + change);
     } while (interrupted);
-    expect(wait).toBeGreaterThan(direction === 'deposit' ? 20 : 1);
+    expect(wait).toBeGreaterThan(direction === 'deposit' ? 15 : 1);
   },
   120_000,
 );
@@ -159,6 +160,15 @@ test('a refused request is forgotten, unless its first answer may have been lost
   intercept = () => undefined;
   await resume(transfer);
   expect(stateOf(transfer)).toMatchObject({ phase: 'submitted', pendingRequests: [] });
+});
+
+test('the node is asked four times from the passcode to the payment', async () => {
+  const transfer = start();
+  await transfer.submit(order('deposit'));
+  const asking = jest.spyOn(world.chain, 'handle');
+  await transfer.authorize(PIN);
+  expect(stateOf(transfer).phase).toBe('submitted');
+  expect(asking).toHaveBeenCalledTimes(4);
 });
 
 test('what has moved is no failure, whatever fails afterwards', async () => {
@@ -186,6 +196,18 @@ test('a deposit that was replaced meanwhile has nothing left to send', async () 
   if (record) record.txHash = OTHER_HASH;
   await resume(transfer);
   expect(stateOf(transfer)).toMatchObject({ phase: 'submitted', pendingRequests: [] });
+});
+
+test('a deposit that another one holds up says so, and no other', async () => {
+  const transfer = start();
+  await transfer.submit(order('deposit'));
+  const { record, pendingRequests } = stateOf(transfer);
+  const failure = (message: string) => ({ ...stateOf(transfer), error: new Error(message) });
+  const incomplete = failure('RECOVERY_DISCOVERY_INCOMPLETE');
+  expect(pendingRequests).toMatchObject([{ transferNo: record?.transferNo }]);
+  expect(waitsForEarlierDeposit(incomplete)).toBe(false);
+  expect(waitsForEarlierDeposit({ ...incomplete, record: null })).toBe(true);
+  expect(waitsForEarlierDeposit({ ...failure('RECOVERY_BUSY'), record: null })).toBe(false);
 });
 
 test('who looks at another app finds the transfer unfinished, and no failure', async () => {

@@ -1,14 +1,11 @@
 import { router } from 'expo-router';
 import { useState } from 'react';
-import { RefreshControl, ScrollView } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useT } from '@/ui/i18n/t';
-import { getSystemBottomInset } from '@/ui/sheet/bottomInsets';
-import { useBrandTokens } from '@/ui/theme/themeContext';
 import { TicketPageHeader } from '../asset-views/TicketPageHeader';
 import { NoFundsAccountNotice } from '../shared/NoFundsAccountNotice';
 import { PagerRow } from '../shared/PagerRow';
 import { TicketMarketStatusBanner } from '../shared/TicketMarketStatusBanner';
+import { TicketScrollPage } from '../shared/TicketScrollPage';
 import { TicketFundsAccess } from '../TicketFundsAccess';
 import type { TicketFundsController } from '../useTicketFundsSession';
 import { PackageConfirmation } from './PackageConfirmation';
@@ -24,8 +21,6 @@ const SIDE_GAP = 19;
 
 export function PackagesContent({ funds }: { funds: TicketFundsController }) {
   const t = useT();
-  const brand = useBrandTokens();
-  const { bottom } = useSafeAreaInsets();
   const screen = usePackagesScreen(funds);
   const { tab, market, isLoading, isFailed } = screen;
   /** Null shows the rules of all packages; undefined shows none. */
@@ -38,22 +33,11 @@ export function PackagesContent({ funds }: { funds: TicketFundsController }) {
   const isList = tab !== 'exchange';
   return (
     <>
-      <ScrollView
-        className="flex-1 bg-brand-page-bg"
-        showsVerticalScrollIndicator={false}
-        contentContainerClassName="gap-[14px]"
-        contentContainerStyle={{
-          paddingHorizontal: SIDE_GAP,
-          paddingBottom: getSystemBottomInset(bottom) + 24,
-        }}
-        refreshControl={
-          <RefreshControl
-            colors={[brand.accentHighlight]}
-            tintColor={brand.accentHighlight}
-            refreshing={screen.isRefreshing}
-            onRefresh={() => void screen.refresh()}
-          />
-        }
+      <TicketScrollPage
+        sideGap={SIDE_GAP}
+        gap={14}
+        isRefreshing={screen.isRefreshing}
+        onRefresh={screen.refresh}
       >
         <TicketPageHeader title={t('ticketPackages.title')} asset="package" bleed={SIDE_GAP} />
         <TicketMarketStatusBanner
@@ -83,7 +67,7 @@ export function PackagesContent({ funds }: { funds: TicketFundsController }) {
             onPage={screen.setPage}
           />
         ) : null}
-      </ScrollView>
+      </TicketScrollPage>
       <TicketPackageRulesSheet
         isOpen={rulesOf !== undefined}
         item={rulesOf ?? null}

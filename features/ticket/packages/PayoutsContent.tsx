@@ -1,7 +1,4 @@
-import { RefreshControl, ScrollView } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useT } from '@/ui/i18n/t';
-import { getSystemBottomInset } from '@/ui/sheet/bottomInsets';
 import { Text } from '@/ui/text/Text';
 import { useBrandTokens } from '@/ui/theme/themeContext';
 import { Box } from '@/ui/toolkit/Box';
@@ -10,6 +7,7 @@ import { TicketPageHeader } from '../asset-views/TicketPageHeader';
 import { NoFundsAccountNotice } from '../shared/NoFundsAccountNotice';
 import { PagerRow } from '../shared/PagerRow';
 import { ReadFailure } from '../shared/ReadFailure';
+import { TicketScrollPage } from '../shared/TicketScrollPage';
 import { TicketFundsAccess } from '../TicketFundsAccess';
 import type { TicketFundsController } from '../useTicketFundsSession';
 import { groupPayouts } from './groupPayouts';
@@ -23,27 +21,15 @@ const SIDE_GAP = 19;
 export function PayoutsContent({ funds }: { funds: TicketFundsController }) {
   const t = useT();
   const brand = useBrandTokens();
-  const { bottom } = useSafeAreaInsets();
   const { query, enabled, page, setPage, refresh } = useTicketPackagePayouts(funds);
   const { data, isPending, isFetching, isError } = query;
   const isLoading = !enabled || isPending;
   return (
-    <ScrollView
-      className="flex-1 bg-brand-page-bg"
-      showsVerticalScrollIndicator={false}
-      contentContainerClassName="gap-[14px]"
-      contentContainerStyle={{
-        paddingHorizontal: SIDE_GAP,
-        paddingBottom: getSystemBottomInset(bottom) + 24,
-      }}
-      refreshControl={
-        <RefreshControl
-          colors={[brand.accentHighlight]}
-          tintColor={brand.accentHighlight}
-          refreshing={enabled && isFetching && !isPending}
-          onRefresh={() => void refresh()}
-        />
-      }
+    <TicketScrollPage
+      sideGap={SIDE_GAP}
+      gap={14}
+      isRefreshing={enabled && isFetching && !isPending}
+      onRefresh={refresh}
     >
       <TicketPageHeader title={t('ticketPackages.payoutsTitle')} asset="package" bleed={SIDE_GAP} />
       <TicketFundsAccess compact controller={funds} />
@@ -64,7 +50,7 @@ export function PayoutsContent({ funds }: { funds: TicketFundsController }) {
           />
         </>
       ) : null}
-    </ScrollView>
+    </TicketScrollPage>
   );
 }
 

@@ -1,8 +1,6 @@
 import { type ReactNode, useEffect, useRef } from 'react';
-import { RefreshControl, ScrollView } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import type { ScrollView } from 'react-native';
 import { FloatingPageHeader } from '@/ui/rows/FloatingPageHeader';
-import { getSystemBottomInset } from '@/ui/sheet/bottomInsets';
 import { Text } from '@/ui/text/Text';
 import { useBrandTokens } from '@/ui/theme/themeContext';
 import { Spinner } from '@/ui/toolkit/Spinner';
@@ -11,6 +9,7 @@ import type { TicketFundsController } from '../useTicketFundsSession';
 import { NoFundsAccountNotice } from './NoFundsAccountNotice';
 import { PagerRow } from './PagerRow';
 import { ReadFailure } from './ReadFailure';
+import { TicketScrollPage } from './TicketScrollPage';
 import type { useTicketRead } from './useTicketRead';
 
 const SIDE_GAP = 16;
@@ -43,28 +42,16 @@ export function TicketListPage<Item>(props: TicketListPageProps<Item>) {
   const { data, isPending, isFetching, isError } = query;
   const isLoading = !enabled || isPending;
   const { accentHighlight } = useBrandTokens();
-  const { bottom } = useSafeAreaInsets();
   const scrolled = useRef<ScrollView>(null);
   // biome-ignore lint/correctness/useExhaustiveDependencies: another list begins at its top.
   useEffect(() => scrolled.current?.scrollTo({ y: 0, animated: false }), [page, filter]);
   return (
-    <ScrollView
+    <TicketScrollPage
       ref={scrolled}
-      className="flex-1 bg-brand-page-bg"
-      showsVerticalScrollIndicator={false}
-      contentContainerClassName="gap-[12px]"
-      contentContainerStyle={{
-        paddingHorizontal: SIDE_GAP,
-        paddingBottom: getSystemBottomInset(bottom) + 24,
-      }}
-      refreshControl={
-        <RefreshControl
-          colors={[accentHighlight]}
-          tintColor={accentHighlight}
-          refreshing={enabled && isFetching && data !== undefined}
-          onRefresh={() => void refresh()}
-        />
-      }
+      sideGap={SIDE_GAP}
+      gap={12}
+      isRefreshing={enabled && isFetching && data !== undefined}
+      onRefresh={refresh}
     >
       <FloatingPageHeader title={title} bleed={SIDE_GAP} />
       <TicketFundsAccess compact controller={funds} />
@@ -94,6 +81,6 @@ export function TicketListPage<Item>(props: TicketListPageProps<Item>) {
           {footer}
         </Text>
       ) : null}
-    </ScrollView>
+    </TicketScrollPage>
   );
 }

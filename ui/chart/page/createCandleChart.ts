@@ -19,6 +19,8 @@ type OnSelect = (scope: string, time: number | null) => void;
 
 /** A chart that fills `container`; returns what draws a payload. */
 export function createCandleChart(container: HTMLElement, onSelect: OnSelect) {
+  // The app's colours come with the first payload; until then the chart would be a white flash.
+  container.style.visibility = 'hidden';
   const chart = createChart(container, {
     autoSize: true,
     trackingMode: { exitMode: TrackingModeExitMode.OnTouchEnd },
@@ -66,6 +68,7 @@ export function createCandleChart(container: HTMLElement, onSelect: OnSelect) {
     chart.applyOptions(buildOptions(payload));
     series.draw(payload, at);
     markPicked();
+    container.style.visibility = 'visible';
     if (isNewView) {
       // Only here: these options also move what the user has scrolled and zoomed.
       const barSpacing = payload.fullscreen ? FULLSCREEN_CANDLE_WIDTH : CANDLE_WIDTH;

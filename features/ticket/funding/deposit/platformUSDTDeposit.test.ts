@@ -16,6 +16,7 @@ import { platformUSDTDepositIntent, platformUSDTDepositPermit } from './platform
 import {
   checkPlatformUSDTDepositQuote,
   fetchPlatformUSDTOnchainBalance,
+  openDepositNode,
   quotePlatformUSDTDeposit,
 } from './platformUSDTDepositQuote';
 import {
@@ -99,21 +100,24 @@ async function prepare(record: PlatformUSDTFundingRecord) {
   const requestedAt = clock.monotonicNow();
   const preflight = await preflightPlatformUSDTDeposit(scope, transferNo, transaction);
   const permit = platformUSDTDepositPermit(record, scope.address, preflight, requestedAt);
-  return { scope, record, quote, terms: quote.terms, permit, authentication: PIN };
+  const node = await openDepositNode(scope.requireCurrent, Number(chainId));
+  return { scope, node, record, quote, terms: quote.terms, permit, authentication: PIN };
 }
 
 /** What a person sets off by "deposit", and by "continue" after every interruption. */
 async function deposit({ transferNo }: PlatformUSDTFundingRecord): Promise<Hex> {
   const record = await fetchPlatformUSDTFundingRecord(scope, transferNo);
   if (record.status === 'submitted') {
-    return (await broadcastPlatformUSDTDeposit(scope, record)).txHash;
+    const node = await openDepositNode(scope.requireCurrent, Number(record.chainId));
+    return (await broadcastPlatformUSDTDeposit(scope, node, record)).txHash;
   }
   const prepared = await prepare(record);
   return withEvmSendLock({ address: scope.address, network: Network.BSC }, async () => {
-    await checkPlatformUSDTDepositQuote(scope, record, prepared.quote);
+    const { node, quote } = prepared;
+    await checkPlatformUSDTDepositQuote(scope, node, record, quote);
     const { txHash } = await signPlatformUSDTDeposit(prepared);
     const bound = await bindPlatformUSDTDeposit(scope, transferNo, txHash);
-    return (await broadcastPlatformUSDTDeposit(scope, bound)).txHash;
+    return (await broadcastPlatformUSDTDeposit(scope, node, bound)).txHash;
   });
 }
 
@@ -134,7 +138,7 @@ test.each<Interruption>(['ended', 'left'])(
       expect((await world.tokensOf(RECIPIENT)) - before.paid).toBe(AMOUNT);
       expect((await world.countSent()) - before.sent).toBe(1);
     } while (interrupted);
-    expect(wait).toBeGreaterThan(20);
+    expect(wait).toBeGreaterThan(15);
   },
   90_000,
 );

@@ -54,12 +54,17 @@ interface PayerScope {
 
 const rpc = failingAs('TICKET_USDT_DEPOSIT_RPC_UNAVAILABLE');
 
+/** The steps of one deposit share a node: which chain it serves is asked once. */
+export function openDepositNode(requireCurrent: () => void, chainId: number): Promise<PaymentNode> {
+  return openPaymentNode(USDT_DEPOSIT, { chainId, requireCurrent }, rpc);
+}
+
 /** What the wallet could deposit, as a decimal text. */
 export async function fetchPlatformUSDTOnchainBalance(
   { address, requireCurrent }: PayerScope,
   preview: PlatformUSDTFundingPreview,
 ): Promise<string> {
-  const node = await connect(requireCurrent, requireDepositChain(preview));
+  const node = await openDepositNode(requireCurrent, requireDepositChain(preview));
   const balance = await rpc(readTokenBalance(node, preview.tokenAddress, address));
   requireCurrent();
   return formatUnits(balance, preview.tokenDecimals);
@@ -73,7 +78,7 @@ export async function quotePlatformUSDTDeposit(
   const startedAt = clock.monotonicNow();
   const intent = platformUSDTDepositIntent(record, address);
   const { from, to, data, value } = intent;
-  const node = await connect(requireCurrent, intent.chainId);
+  const node = await openDepositNode(requireCurrent, intent.chainId);
   const { network, client } = node;
   const balances = await rpc(readPayerBalances(node, intent));
   requireCurrent();
@@ -114,12 +119,12 @@ export function requirePlatformUSDTDepositQuote(
 /** Once the user has agreed, and before the key is opened. */
 export async function checkPlatformUSDTDepositQuote(
   { address, requireCurrent }: PayerScope,
+  node: PaymentNode,
   record: PlatformUSDTFundingRecord,
   quote: PlatformUSDTDepositQuote,
 ): Promise<void> {
   requirePlatformUSDTDepositQuote(record, address, quote);
   const intent = platformUSDTDepositIntent(record, address);
-  const node = await connect(requireCurrent, intent.chainId);
   await checkPlatformUSDTDepositFunds(node, intent, quote.terms);
   requireCurrent();
   requirePlatformUSDTDepositQuote(record, address, quote);
@@ -141,10 +146,6 @@ export async function checkPlatformUSDTDepositFunds(
   if (nonce !== terms.nonce) throw quoteChanged();
   if (token < intent.amount) throw balanceInsufficient();
   requireFee(terms, additionalFee, native);
-}
-
-function connect(requireCurrent: () => void, chainId: number): Promise<PaymentNode> {
-  return openPaymentNode(USDT_DEPOSIT, { chainId, requireCurrent }, rpc);
 }
 
 /** The most that the deposit costs, in wei. */

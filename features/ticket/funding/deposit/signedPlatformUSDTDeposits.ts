@@ -1,6 +1,7 @@
-import type { Hex } from 'viem';
+import type { Hex, TransactionSerializable } from 'viem';
 import { requireEvmNonceClear } from '@/wallet/evm/requireEvmNonceClear';
-import { openPaymentNode } from '@/wallet/payments/paymentNode';
+import type { EvmSigner } from '@/wallet/evm/unlockEvmSigner';
+import type { PaymentNode } from '@/wallet/payments/paymentNode';
 import {
   type ReservedPaymentTerms,
   toUnsignedTransaction,
@@ -30,6 +31,7 @@ import type { PlatformUSDTFundingRecord } from './platformUSDTFundingRecords';
 
 interface SigningRequest {
   scope: PlatformUSDTFundingScope;
+  node: PaymentNode;
   record: PlatformUSDTFundingRecord;
   /** Of the quote. */
   terms: ReservedPaymentTerms;
@@ -61,6 +63,7 @@ export async function signPlatformUSDTDeposit(request: SigningRequest): Promise<
 /** Sends the signed deposit, if its hash is the one that the service has bound. */
 export async function broadcastPlatformUSDTDeposit(
   scope: PlatformUSDTFundingScope,
+  node: PaymentNode,
   record: PlatformUSDTFundingRecord,
 ): Promise<{ txHash: Hex }> {
   const { status, txHash } = record;
@@ -70,19 +73,15 @@ export async function broadcastPlatformUSDTDeposit(
   return inDepositTurn(async () => {
     const payment = await readStored(scope, record, intent);
     if (payment?.txHash !== txHash) throw notBound();
-    const { chainId } = intent;
-    const { requireCurrent } = scope;
-    const node = await openPaymentNode(USDT_DEPOSIT, { chainId, requireCurrent });
     await broadcastSignedPayment(USDT_DEPOSIT, node, payment);
     return { txHash };
   });
 }
 
 async function signNewDeposit(
-  { scope, record, terms, permit, authentication }: SigningRequest,
+  { scope, node, record, terms, permit, authentication }: SigningRequest,
   intent: PlatformUSDTDepositIntent,
 ): Promise<Hex> {
-  const { chainId, from } = intent;
   const { transferNo } = record;
   const requireReady = () => {
     scope.requireCurrent();
@@ -91,21 +90,17 @@ async function signNewDeposit(
   const signer = await unlockPaymentSigner(USDT_DEPOSIT, scope, authentication, requireReady);
   requireReady();
   const unsigned = toUnsignedTransaction(USDT_DEPOSIT, intent, terms);
-  const node = await openPaymentNode(USDT_DEPOSIT, { chainId, requireCurrent: requireReady });
-  await requireEvmNonceClear(node.client, from, terms.nonce);
-  requireReady();
-  await checkPlatformUSDTDepositFunds(node, intent, terms);
-  requireReady();
 
   const nonce = await reserveDepositNonce(intent, transferNo, terms.nonce, scope.requireCurrent);
-  const sign = async () => {
-    requireReady();
-    await requireEvmNonceClear(node.client, from, nonce);
-    requireReady();
-    return signer.sign({ ...unsigned, nonce });
-  };
   try {
-    const signed = await sign().catch(failAsUnsigned);
+    requireReady();
+    // Both in one request: nothing else stands between the last look at the chain and the signature.
+    await Promise.all([
+      requireEvmNonceClear(node.client, intent.from, nonce),
+      checkPlatformUSDTDepositFunds(node, intent, terms),
+    ]);
+    requireReady();
+    const signed = signDeposit(signer, { ...unsigned, nonce });
     return await storeSignedPayment(USDT_DEPOSIT, itemKey(scope, record), intent, signed);
   } catch (error) {
     await releaseDepositNonce(intent, transferNo, nonce);
@@ -114,9 +109,12 @@ async function signNewDeposit(
   }
 }
 
-function failAsUnsigned(cause: unknown): never {
-  if (cause instanceof Error && cause.message.startsWith('RECOVERY_NONCE_')) throw cause;
-  throw new Error('TICKET_USDT_DEPOSIT_SIGNING_FAILED', { cause });
+function signDeposit(signer: EvmSigner, transaction: TransactionSerializable): Hex {
+  try {
+    return signer.sign(transaction);
+  } catch (cause) {
+    throw new Error('TICKET_USDT_DEPOSIT_SIGNING_FAILED', { cause });
+  }
 }
 
 async function readStored(

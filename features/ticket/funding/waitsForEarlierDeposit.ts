@@ -1,0 +1,19 @@
+import type { FundingTransferState } from './createFundingTransfer';
+
+const OUT_OF_TURN = ['RECOVERY_NONCE_CHANGED', 'RECOVERY_DISCOVERY_INCOMPLETE'];
+
+/**
+ * Whether a deposit failed because of another one, which is signed and was never sent: that one holds
+ * its place in the order of transactions, and nothing but its owner's "continue" sends it.
+ */
+export function waitsForEarlierDeposit(state: FundingTransferState): boolean {
+  const { error, record, pendingRequests } = state;
+  const isOutOfTurn = error instanceof Error && OUT_OF_TURN.includes(error.message);
+  return (
+    isOutOfTurn &&
+    pendingRequests.some(
+      ({ direction, transferNo }) =>
+        direction === 'deposit' && transferNo !== undefined && transferNo !== record?.transferNo,
+    )
+  );
+}
