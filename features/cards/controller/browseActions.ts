@@ -38,13 +38,16 @@ export function createBrowseActions(core: UCardCore): BrowseActions {
       return isShown ?? false;
     },
 
-    viewBenefit: () =>
-      run(async (scope) => {
+    viewBenefit: async () => {
+      const isShown = await run(async (scope) => {
         requireSignedIn(scope);
         const { eligibility } = store.getState();
         if (!eligibility?.orderNo) throw new Error('UCARD_ELIGIBILITY_UNAVAILABLE');
         showOrder(await fetchFreeOrder(scope, eligibility.orderNo));
-      }),
+        return true;
+      });
+      return isShown ?? false;
+    },
 
     checkOrder: () =>
       run(async (scope) => {

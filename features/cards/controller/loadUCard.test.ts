@@ -1,7 +1,13 @@
-import { refusal } from '@/api/wallet-core/testing/backend';
+import { refusal, success } from '@/api/wallet-core/testing/backend';
 import { setHttpHandler } from '@/platform/http/http.node';
 import { openCards, VIRTUAL_CARD } from '../testing/cardHolder';
-import { type CardService, makeOrder, startCardService } from '../testing/cardService';
+import {
+  type CardService,
+  makeFreeOrder,
+  makeOrder,
+  NOW,
+  startCardService,
+} from '../testing/cardService';
 
 let service: CardService;
 
@@ -73,4 +79,23 @@ test('an answer for an earlier selection is never shown', async () => {
   answerLate();
   await settle();
   expect(view()).toMatchObject({ orders: [], loading: false, error: null });
+});
+
+test('another order is never taken for the claimed card', async () => {
+  const free = makeFreeOrder('free-request');
+  const paid = makeOrder('paid-request');
+  service.orders.push(free, paid);
+  const claimed = { status: 'claimed', cardType: 'virtual', claimOpen: false, serverTime: NOW };
+  let isDown = true;
+  service.intercept = (request) => {
+    if (request === 'GET /free-eligibility') return success({ ...claimed, orderNo: free.orderNo });
+    return isDown && request === `GET /orders/${free.orderNo}` ? refusal(500, 'Down', 500) : null;
+  };
+  const { enter, actions, view } = openCards();
+  await enter();
+  expect(await actions.viewBenefit()).toBe(false);
+  expect(view().order).toMatchObject({ orderNo: paid.orderNo });
+  isDown = false;
+  expect(await actions.viewBenefit()).toBe(true);
+  expect(view().order).toMatchObject({ orderNo: free.orderNo });
 });

@@ -104,7 +104,7 @@ export interface UCardActions {
   /** Makes an order of a list the current one. */
   viewOrder: (order: UCardOrder) => Promise<boolean>;
   /** Makes the claimed free card the current one. */
-  viewBenefit: () => Promise<void>;
+  viewBenefit: () => Promise<boolean>;
   checkOrder: () => Promise<void>;
   moreOrders: () => Promise<void>;
   loadReferrals: (more?: boolean) => Promise<void>;

@@ -21,6 +21,8 @@ export function DesignCancelSheet({ controller, sheets }: DesignCancelSheetProps
   const { designSaving, designReviewError, designReview } = controller;
   const review = sheets.reviewToCancel;
   const time = designReview ? toText(designReview.limitsResetAt) : '';
+  // A sheet that slides out has no review any more, which is no news.
+  const hasFailed = sheets.isCancelOpen && (!review || designReviewError !== null);
   const isBusy = controller.busy || controller.loading || controller.designReviewRefreshing;
   const close = () => {
     if (!designSaving) sheets.closeCancel();
@@ -43,7 +45,7 @@ export function DesignCancelSheet({ controller, sheets }: DesignCancelSheetProps
           })}
         </Text>
       ) : null}
-      {!review || designReviewError ? (
+      {hasFailed ? (
         <Text accessibilityRole="alert" className="text-[14px] text-brand-warning-accent">
           {designReviewError === 'UCARD_DESIGN_CANCEL_LIMIT'
             ? t('ucard.diy.cancelLimit', { time })

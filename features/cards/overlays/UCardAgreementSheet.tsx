@@ -1,5 +1,6 @@
 import '@/ui/i18n/messages/ucard';
 import FileText from 'lucide-react-native/icons/file-text';
+import { useState } from 'react';
 import { AppButton } from '@/ui/buttons/AppButton';
 import { useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';
@@ -25,9 +26,12 @@ interface UCardAgreementSheetProps {
 export function UCardAgreementSheet(props: UCardAgreementSheetProps) {
   const { terms, isOpen, locale, onClose } = props;
   const t = useT();
-  const agreement = terms?.agreement;
+  // While the sheet slides out, it still shows what it was closed with.
+  const [shown, setShown] = useState(terms);
+  if (terms && shown !== terms) setShown(terms);
+  const agreement = shown?.agreement;
   const otherLanguage =
-    terms?.kind === 'accepted' && terms.agreement.locale !== locale ? terms.agreement.locale : null;
+    shown?.kind === 'accepted' && shown.agreement.locale !== locale ? shown.agreement.locale : null;
   return (
     <UCardSheet
       isOpen={isOpen && terms !== null}

@@ -3,6 +3,7 @@ import '@/ui/i18n/messages/ucard';
 import '@/ui/i18n/messages/ucardErrors';
 import { router } from 'expo-router';
 import CircleAlert from 'lucide-react-native/icons/circle-alert';
+import { useState } from 'react';
 import { NetworkConfigs } from '@/config/networkConfigs';
 import { clock } from '@/platform/clock/clock';
 import { AppButton } from '@/ui/buttons/AppButton';
@@ -23,8 +24,15 @@ interface UCardErrorSheetProps {
 /** What went wrong, and the one thing that helps. */
 export function UCardErrorSheet({ controller, isOpen, onVerifyWallet }: UCardErrorSheetProps) {
   const t = useT();
-  const { fundingIssue, recovery, dismissError } = controller;
-  const advice = adviseOnError(controller, recovery.readDiagnostics(), clock.monotonicNow());
+  const { error, recovery, dismissError } = controller;
+  // While the sheet slides out, it still tells what it was closed with.
+  const [shown, setShown] = useState({ error, fundingIssue: controller.fundingIssue });
+  if (isOpen && (shown.error !== error || shown.fundingIssue !== controller.fundingIssue)) {
+    setShown({ error, fundingIssue: controller.fundingIssue });
+  }
+  const { fundingIssue } = shown;
+  const surroundings = { ...controller, ...shown };
+  const advice = adviseOnError(surroundings, recovery.readDiagnostics(), clock.monotonicNow());
   const disabled = controller.busy || controller.loading;
   const leaveFor = (path: '/home' | '/pending-transactions') => {
     dismissError();

@@ -1,6 +1,7 @@
 import { formatSendAvailableBalance } from '@/ui/format/formatAmount';
 import '@/ui/i18n/messages/ucard';
 import Wallet from 'lucide-react-native/icons/wallet';
+import { useState } from 'react';
 import { GradientButton } from '@/ui/buttons/presets';
 import { useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';
@@ -18,6 +19,9 @@ import { Panel } from './Panel';
 export function UCardQuoteSheet({ controller }: { controller: UCardController }) {
   const t = useT();
   const { quote, order, credentialOpen } = controller;
+  // While the sheet slides out, it still shows what it was closed with.
+  const [shown, setShown] = useState(quote);
+  if (quote && shown !== quote) setShown(quote);
   return (
     <UCardSheet
       isOpen={quote !== null && !credentialOpen}
@@ -25,9 +29,9 @@ export function UCardQuoteSheet({ controller }: { controller: UCardController })
       title={t('ucard.confirmPayment')}
       icon={Wallet}
     >
-      {quote && order ? (
+      {shown && order ? (
         <>
-          <QuoteDetails order={order} quote={quote} />
+          <QuoteDetails order={order} quote={shown} />
           <GradientButton text={t('ucard.signAndPay')} onPress={controller.authorize} />
         </>
       ) : null}

@@ -119,8 +119,7 @@ export function useUCardPage(funds: TicketFundsController, controller: UCardCont
     },
 
     viewBenefit: async () => {
-      await controller.viewBenefit();
-      setReceiptOrigin('cards');
+      if (await controller.viewBenefit()) setReceiptOrigin('cards');
     },
 
     /** Finishes a request that an earlier visit has left. */

@@ -296,7 +296,7 @@ export function createDepositFlow(initial: DepositPorts): DepositFlow {
         await session.clearDraft(draft);
         setState(NOTHING_UNDER_WAY);
       });
-      if (!getState().draft) await load();
+      if (isShown && !getState().draft) await load();
     },
   };
 }

@@ -75,6 +75,7 @@ export function useWalletEmail({ address, baseUrl, userId }: WalletEmailProps) {
         const scope = authorization.scopeForCurrent();
         const { authenticate } = authorization;
         await verifyPelvastraWalletOwnership({ baseUrl, scope, authenticate });
+        setState({ status: 'loading' });
         await load();
       } catch (error) {
         if (!isShown.current) return;

@@ -9,7 +9,7 @@ const POLL_MS = 30_000;
 export function useTicketMarketSession(funds: TicketFunds) {
   const { baseUrl } = funds;
   const { queryKey, gcTime, structuralSharing } = ticketMarketSessionOptions(funds);
-  const { query, enabled } = useTicketRead({
+  const { query, enabled, refresh } = useTicketRead({
     funds,
     key: queryKey,
     action: 'marketSession',
@@ -24,6 +24,7 @@ export function useTicketMarketSession(funds: TicketFunds) {
     isError,
     isPending,
     enabled,
+    refresh,
     isOpen: enabled && !isError && data?.session === 'open',
   };
 }

@@ -104,7 +104,7 @@ function Heading({ record: { basis, sourceToken, status }, source }: HeadingProp
 
 function Figure({ label, value }: { label: string; value: string }) {
   return (
-    <Box className="min-w-0 grow gap-[2px]">
+    <Box className="min-w-0 shrink grow gap-[2px]">
       <Text size="xs" className="text-fg-secondary">
         {label}
       </Text>

@@ -17,6 +17,7 @@ export function useFlashForm(funds: TicketFunds) {
   const { data: offer, isFetching, isError } = quote.query;
   const { busyWith, start } = useTicketConversion(funds, 'flash', () => {
     void refresh();
+    void market.refresh();
     void quote.refresh();
   });
   /** What the open dialog asks about; a later quote doesn't change it. */

@@ -16,7 +16,10 @@ export function useTierChangeForm(funds: TicketFunds) {
   const quantity = Number(text);
   const { account, enabled, refresh } = useTicketAsset(funds, 'ticket', 'account');
   const market = useTicketMarketSession(funds);
-  const { busyWith, start } = useTicketConversion(funds, 'tier', () => void refresh());
+  const { busyWith, start } = useTicketConversion(funds, 'tier', () => {
+    void refresh();
+    void market.refresh();
+  });
   const [isReviewing, setReviewing] = useState(false);
   if (isReviewing && !enabled) setReviewing(false);
 

@@ -12,7 +12,7 @@ import { createFundingTransfer, initialFundingTransfer } from './createFundingTr
 import type { PlatformUSDTFundingDirection } from './deposit/platformUSDTFundingRecords';
 import type { PlatformUSDTFundingIntent } from './platformUSDTFundingIntentStore';
 import { useFundingBalances } from './useFundingBalances';
-import { waitsForEarlierDeposit } from './waitsForEarlierDeposit';
+import { waitsForEarlierPayment } from './waitsForEarlierDeposit';
 
 export type PlatformUSDTFundingController = ReturnType<typeof usePlatformUSDTFunding>;
 
@@ -91,8 +91,8 @@ export function usePlatformUSDTFunding(funds: TicketFunds) {
       setSessionError(null);
       const depositChainId = preview.data?.chainId ?? '';
       await machine.submit({ direction, amount, resumed, depositChainId });
-      // The page names the way on; the recovery's dialog, which knows no deposits, would name another.
-      if (waitsForEarlierDeposit(machine.store.getState())) recovery.dismissError();
+      // The page names the way on; the recovery's dialog, which knows neither deposits nor purchases, would name another.
+      if (waitsForEarlierPayment(machine.store.getState())) recovery.dismissError();
       authorize();
     },
     submitCredential: (credential: string) => {

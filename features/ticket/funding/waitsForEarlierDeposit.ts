@@ -1,4 +1,5 @@
 import type { FundingTransferState } from './createFundingTransfer';
+import { PURCHASE_FIRST } from './deposit/recoverBeforePlatformDeposit';
 
 const OUT_OF_TURN = ['RECOVERY_NONCE_CHANGED', 'RECOVERY_DISCOVERY_INCOMPLETE'];
 
@@ -16,4 +17,11 @@ export function waitsForEarlierDeposit(state: FundingTransferState): boolean {
         direction === 'deposit' && transferNo !== undefined && transferNo !== record?.transferNo,
     )
   );
+}
+
+/** The same of a deposit or of a purchase. */
+export function waitsForEarlierPayment(state: FundingTransferState): boolean {
+  const { error } = state;
+  const isPurchaseFirst = error instanceof Error && error.message === PURCHASE_FIRST;
+  return isPurchaseFirst || waitsForEarlierDeposit(state);
 }

@@ -29,7 +29,10 @@ export function usePackagesScreen(funds: TicketFunds) {
   const { account } = useTicketAsset(funds, 'pts', 'account');
 
   /** Balance, packages and payouts; what was asked before a purchase must not arrive after it. */
-  const refresh = () => client.invalidateQueries({ queryKey: privateTicketKey(funds) });
+  const refresh = async () => {
+    const queryKey = privateTicketKey(funds);
+    await Promise.all([client.invalidateQueries({ queryKey }), market.refresh()]);
+  };
   const openTab = (next: PackageTab) => {
     setTab(next);
     if (next !== 'exchange') packages.setFilter(FILTERS[next]);

@@ -316,6 +316,13 @@ export const ticketTransferMessages = defineMessages({
     vi: 'Khoản nạp trước đó phải đi trước. Hãy tiếp tục khoản đó bên dưới.',
     th: 'ต้องทำรายการฝากก่อนหน้าให้เสร็จก่อน ทำต่อได้ด้านล่าง',
   },
+  'ticketTransfer.errors.purchaseFirst': {
+    'zh-Hans': '有一笔 Ticket 购买尚未付款，需要先完成：请在“购买 Ticket”中点按“继续付款”',
+    'zh-Hant': '有一筆 Ticket 購買尚未付款，需要先完成：請在「購買 Ticket」中點按「繼續付款」',
+    en: 'A Ticket purchase has to be paid first. Tap “Continue payment” under “Buy Tickets”.',
+    vi: 'Cần thanh toán một đơn mua Ticket trước. Hãy nhấn “Tiếp tục thanh toán” trong “Mua Ticket”.',
+    th: 'ต้องชำระเงินรายการซื้อ Ticket ก่อน แตะ “ดำเนินการชำระเงินต่อ” ในหน้า “ซื้อ Ticket”',
+  },
   'ticketTransfer.errors.session': {
     'zh-Hans': '登录已过期，请重试；如有提示，请先验证钱包',
     'zh-Hant': '登入已過期，請重試；如有提示，請先驗證錢包',

@@ -52,11 +52,12 @@ export const APPEARANCE_SCRIPT = `(({ origin, style, appearance }) => {
   const queueSync = () => {
     if (isQueued) return;
     isQueued = true;
-    queueMicrotask(() => {
+    // Not a microtask: the page may need a turn of its own to apply what it was told.
+    setTimeout(() => {
       try {
         sync();
       } catch {}
-    });
+    }, 0);
   };
 
   window.__zanthorelPelvastraAppearance = (next) => {

@@ -9,6 +9,7 @@ const KEYS: Readonly<Record<string, MessageKey>> = {
   TICKET_USDT_DEPOSIT_BALANCE_INSUFFICIENT: 'ticketTransfer.errors.balance',
   TICKET_USDT_DEPOSIT_RPC_UNAVAILABLE: 'ticketTransfer.errors.network',
   TICKET_USDT_DEPOSIT_BROADCAST_UNKNOWN: 'ticketTransfer.errors.broadcast',
+  TICKET_USDT_DEPOSIT_PURCHASE_FIRST: 'ticketTransfer.errors.purchaseFirst',
   TICKET_USDT_DEPOSIT_QUOTE_CHANGED: 'ticketTransfer.errors.quote',
   TICKET_USDT_DEPOSIT_AUTH_CANCELLED: 'ticketTransfer.errors.canceled',
   TICKET_USDT_DEPOSIT_INVALID_CREDENTIAL: 'ticketTransfer.errors.credential',

@@ -1,7 +1,12 @@
 import { networkIdToNetwork } from '@/config/networkConfigs';
 import { withEvmSendLock } from '@/wallet/evm/withEvmSendLock';
 import type { EvmRecoveryScope } from '@/wallet/recovery/recoveryScope';
+import { hasUnsentBoxPayment } from '../../checkout/hasUnsentBoxPayment';
+import { ticketOwner } from '../../shared/ticketOwner';
 import type { PlatformUSDTFundingScope } from './platformUSDTFundingClient';
+
+/** A purchase has signed its payment and never sent it: only the checkout does that. */
+export const PURCHASE_FIRST = 'TICKET_USDT_DEPOSIT_PURCHASE_FIRST';
 
 /** Resolves once nothing that the wallet sent on this chain is stuck. */
 export async function recoverBeforePlatformDeposit(
@@ -12,7 +17,14 @@ export async function recoverBeforePlatformDeposit(
   const network = networkIdToNetwork(Number(chainId));
   if (!network) throw new Error('TICKET_USDT_DEPOSIT_CHAIN_UNSUPPORTED');
   const { baseUrl, userId, accessToken, requireCurrent } = scope;
+  // Found out first: the recovery shows its own advice as soon as it fails.
+  const isPurchaseFirst = await hasUnsentBoxPayment(ticketOwner(baseUrl, scope), scope, network);
+  requireCurrent();
   const recoveryScope = { ...scope, network, funding: { baseUrl, userId, accessToken } };
-  await withEvmSendLock(recoveryScope, () => beforeSend(recoveryScope));
+  await withEvmSendLock(recoveryScope, () => beforeSend(recoveryScope)).catch((cause) => {
+    const isIncomplete =
+      cause instanceof Error && cause.message === 'RECOVERY_DISCOVERY_INCOMPLETE';
+    throw isPurchaseFirst && isIncomplete ? new Error(PURCHASE_FIRST, { cause }) : cause;
+  });
   requireCurrent();
 }
