@@ -6,6 +6,7 @@ import {
 } from '@/wallet/recovery/readRecoveryOutcome';
 import type { EvmRecoveryAttempt } from '@/wallet/recovery/recoveryRecord';
 import type { EvmRecoveryScope } from '@/wallet/recovery/recoveryScope';
+import { settleReplacedTxs } from '../guard/settleReplacedTxs';
 import type { PendingRecoveryData } from './loadPendingTransactions';
 
 const INTERVAL_MS = 5_000;
@@ -36,6 +37,8 @@ export function useRecoveryOperation(watch: Watch): PendingRecoveryOperation | n
       ? async () => {
           const scope = scopeForCurrent();
           const read = await readRecoveryOutcome(scope, attempt);
+          // The user may go and look: the history must say the same. Its follower tries again.
+          if (isSettled(read)) await settleReplacedTxs(scope, [attempt]).catch(() => false);
           scope.requireCurrent();
           return read;
         }
