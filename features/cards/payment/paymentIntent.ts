@@ -3,8 +3,9 @@ import { buildPaymentData, PaymentKind } from '@/wallet/payments/paymentData';
 import { paymentUnits } from '@/wallet/payments/paymentUnits';
 import type { ReservedPaymentIntent } from '@/wallet/payments/reservedPayment';
 import type { UCardPreflight } from '../api/orderRequests';
+import { address } from '../records/address';
 import type { UCardOrder } from '../records/order';
-import { address, invalid } from '../records/values';
+import { invalid } from '../records/values';
 
 const MAX_AMOUNT_LENGTH = 100;
 const MAX_WINDOW_MS = 900_000;

@@ -1,4 +1,5 @@
 import type { Address, Hex } from 'viem';
+import { address } from './address';
 import { agreement, type UCardAgreement } from './agreement';
 import {
   cardFinish,
@@ -10,7 +11,6 @@ import {
 import { parseDesign, type UCardDesign } from './design';
 import { chainId, paymentOption, type UCardPaymentOption } from './paymentOptions';
 import {
-  address,
   amount,
   bool,
   id,

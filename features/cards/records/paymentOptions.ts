@@ -1,8 +1,9 @@
 import type { Address } from 'viem';
 import { networkIdToNetwork } from '@/config/networkConfigs';
 import { DEFAULT_STABLE_TOKENS } from '@/wallet/db/defaultStableTokens';
+import { address } from './address';
 import { type UCardAsset, ucardAsset } from './cardValues';
-import { address, integer, invalid, oneOf, record, string } from './values';
+import { integer, invalid, oneOf, record, string } from './values';
 
 /** Ethereum and BNB Smart Chain. */
 export type UCardChainId = '1' | '56';

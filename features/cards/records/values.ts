@@ -1,5 +1,4 @@
 import { isRecord } from '@/api/isRecord';
-import { parsePayableAddress } from '@/wallet/payments/parsePayableAddress';
 
 const AMOUNT = /^\d+(?:\.\d+)?$/;
 const ID = /^[\w-]{8,64}$/;
@@ -37,11 +36,6 @@ export function time(value: unknown): string {
 export function amount(value: unknown): string {
   const text = string(value, 100);
   return AMOUNT.test(text) ? text : invalid();
-}
-
-/** In checksum form, whatever was sent. */
-export function address(value: unknown): `0x${string}` {
-  return parsePayableAddress(value) ?? invalid();
 }
 
 export function items<Item>(value: unknown, parse: (item: unknown) => Item): Item[] {

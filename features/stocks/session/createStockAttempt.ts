@@ -322,7 +322,11 @@ export function createStockAttempt(
       const previous = input;
       input = next;
       const isProbedAnew = previous.sandbox !== next.sandbox;
-      if (previous.focused && !next.focused && run && mustBeSeen(run)) pause();
+      if (previous.focused && !next.focused) {
+        // Else a sheet would lie over the screen that follows.
+        requests.close();
+        if (run && mustBeSeen(run)) pause();
+      }
       if (!previous.focused && next.focused) mayRelaunch = true;
       if (next.focused && !previous.focused && run?.isOutdated) restart();
       else if (isProbedAnew && store.getState().phase === 'browserUnavailable') restart();

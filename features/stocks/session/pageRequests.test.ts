@@ -103,6 +103,16 @@ test('another app in front closes a deposit, a system dialog only a deposit', as
   }
 });
 
+test('no sheet follows its user to another screen', () => {
+  for (const action of [AUTHORIZE, DEPOSIT, WITHDRAW]) {
+    stocks.ask(action);
+    expect(stocks.sheet()).not.toBeNull();
+    stocks.update({ focused: false });
+    expect([stocks.sheet(), stocks.phase()]).toEqual([null, 'ready']);
+    stocks.update({ focused: true });
+  }
+});
+
 test('the deposit sheet may switch the network under itself; anybody else ends it', async () => {
   stocks.ask(DEPOSIT);
   const sheet = stocks.sheet();

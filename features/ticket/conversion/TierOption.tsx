@@ -61,7 +61,7 @@ function TierSide({ tier, color, dimmed }: TierSideProps) {
       style={{ opacity: dimmed ? 0.6 : 1 }}
     >
       <TierBadge tier={tier} size={36} />
-      <Text size="sm" className="shrink font-medium" style={{ color }}>
+      <Text size="sm" className="shrink text-center font-medium" style={{ color }}>
         {`${tier}（${DAILY_RATES[tier]}%）`}
       </Text>
     </Box>

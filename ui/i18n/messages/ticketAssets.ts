@@ -235,8 +235,8 @@ export const ticketAssetsMessages = defineMessages({
   'ticketAssets.yieldHistoryTitle': {
     'zh-Hans': '收益记录',
     'zh-Hant': '收益記錄',
-    en: 'Payout history',
-    vi: 'Lịch sử chi trả',
+    en: 'Payouts',
+    vi: 'Chi trả',
     th: 'ประวัติการจ่าย',
   },
   'ticketAssets.yieldHistoryUpdate': {

@@ -74,9 +74,9 @@ export const ticketTierChangeMessages = defineMessages({
   'ticketTierChange.placeholder': {
     'zh-Hans': '输入 T{{tier}} 的数量',
     'zh-Hant': '輸入 T{{tier}} 的數量',
-    en: 'How many T{{tier}} Tickets?',
-    vi: 'Số lượng Ticket T{{tier}}',
-    th: 'จำนวน Ticket T{{tier}}',
+    en: 'How many T{{tier}}?',
+    vi: 'Số lượng T{{tier}}',
+    th: 'จำนวน T{{tier}}',
   },
   'ticketTierChange.receive': {
     'zh-Hans': '获得',

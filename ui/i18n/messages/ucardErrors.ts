@@ -235,7 +235,7 @@ export const ucardErrorMessages = defineMessages({
   'ucard.errors.recoveryOldSucceeded': {
     'zh-Hans': '之前的交易已经成功，请先查看订单状态。',
     'zh-Hant': '之前的交易已經成功，請先查看訂單狀態。',
-    en: 'The earlier transaction went through after all. Check the order first.',
+    en: 'The earlier transaction went through. Check the order first.',
     vi: 'Giao dịch trước đã thành công. Hãy kiểm tra đơn trước.',
     th: 'ธุรกรรมก่อนหน้าสำเร็จแล้ว โปรดตรวจสอบคำสั่งซื้อก่อน',
   },

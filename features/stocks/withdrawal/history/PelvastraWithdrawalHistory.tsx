@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useT } from '@/ui/i18n/t';
 import { FloatingPageHeader } from '@/ui/rows/FloatingPageHeader';
+import { Text } from '@/ui/text/Text';
 import { useBrandTokens } from '@/ui/theme/themeContext';
 import { FadingView } from '@/ui/toolkit/Appearing';
 import { Layer } from '@/ui/toolkit/layers/Layer';
@@ -60,8 +61,16 @@ export function PelvastraWithdrawalHistory(props: PelvastraWithdrawalHistoryProp
         ]}
       >
         <FloatingPageHeader
-          title={
-            selected ? t('pelvastra.withdrawal.historyDetail') : t('pelvastra.withdrawal.history')
+          center={
+            <Text
+              accessibilityRole="header"
+              numberOfLines={2}
+              className="text-center text-[18px] font-semibold leading-[24px] text-fg-primary"
+            >
+              {selected
+                ? t('pelvastra.withdrawal.historyDetail')
+                : t('pelvastra.withdrawal.history')}
+            </Text>
           }
           onBack={goBack}
         />
