@@ -3,7 +3,7 @@ import { isRecord } from '@/api/isRecord';
 import { parseTicketHoldings, type TicketHoldings } from './ticketHoldings';
 import { ticketAmount } from './ticketValues';
 
-export const PLATFORM_BALANCE_FIELDS = [
+const PLATFORM_BALANCE_FIELDS = [
   'availableStandard',
   'frozenStandard',
   'ptsAvailable',

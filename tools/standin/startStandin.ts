@@ -28,6 +28,7 @@ import { createStockService, type StockService } from './stocks/createStockServi
 import { createTicketServices, type TicketServices } from './ticket/createTicketServices';
 import { serveVideo } from './ticket/videoFile';
 import { ClientRecords } from './wallet-core/ClientRecords';
+import { ApiRefusal, refusalReply } from './wallet-core/envelope';
 import { Mining } from './wallet-core/mining';
 import { PageSignIns } from './wallet-core/pageSignIns';
 import { Sessions } from './wallet-core/sessions';
@@ -55,8 +56,8 @@ export type StandinParts = {
 
 /**
  * Everything that the app talks to outside the phone, on one local port (0 takes a free one). All
- * state is in memory. A new service gets a module in services/ and a line here; wallet-core answers
- * whatever the others leave.
+ * state is in memory. A new service gets a module and a line here, and may throw an `ApiRefusal` in
+ * place of its answer; wallet-core answers whatever the others leave.
  */
 export async function startStandin(port: number): Promise<Standin> {
   const conditions = new Conditions();
@@ -114,11 +115,16 @@ export async function startStandin(port: number): Promise<Standin> {
   }
 
   async function serve(request: StandinRequest): Promise<StandinReply> {
-    for (const service of services) {
-      const reply = await service(request);
-      if (reply) return reply;
+    try {
+      for (const service of services) {
+        const reply = await service(request);
+        if (reply) return reply;
+      }
+      return { status: 404 };
+    } catch (error) {
+      if (error instanceof ApiRefusal) return refusalReply(error);
+      throw error;
     }
-    return { status: 404 };
   }
 
   async function handle(incoming: IncomingMessage, response: ServerResponse): Promise<void> {

@@ -1,8 +1,7 @@
-import { keccak_256 } from '@noble/hashes/sha3.js';
-import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js';
 import { useEffect, useState } from 'react';
 import { captureError } from '@/api/log/captureError';
 import { keyValue } from '@/platform/key-value/keyValue';
+import { digest } from '../requests/secureItems';
 
 interface SupporterWelcome {
   isOpen: boolean;
@@ -31,7 +30,7 @@ export function useSupporterWelcome(owner: string, isOffered: boolean): Supporte
 
 /** Whether it is new. The mark comes first: an app that ends now doesn't open the welcome again. */
 function markAsSeen(owner: string): boolean {
-  const key = `ucard_supporter_welcome_v1_${bytesToHex(keccak_256(utf8ToBytes(owner)))}`;
+  const key = `ucard_supporter_welcome_v1_${digest(owner)}`;
   if (keyValue.get(key) !== null) return false;
   keyValue.set(key, 'seen');
   return true;

@@ -1,6 +1,5 @@
-import { sha256 } from '@noble/hashes/sha2.js';
-import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js';
 import { clock } from '@/platform/clock/clock';
+import { sha256Hex } from '../ownershipMessage';
 import { readPelvastraLaunchTicket } from './launchUrl';
 import type { PelvastraLaunch } from './types';
 
@@ -18,7 +17,7 @@ export function createPelvastraTicketGuard(): (launch: PelvastraLaunch) => boole
     if (!token) return false;
     const now = clock.now();
     for (const [digest, expiry] of expiries) if (expiry <= now) expiries.delete(digest);
-    const digest = bytesToHex(sha256(utf8ToBytes(token)));
+    const digest = sha256Hex(token);
     if (expiries.has(digest) || expiries.size >= CAPACITY) return false;
     expiries.set(digest, now + WINDOW_MS);
     return true;

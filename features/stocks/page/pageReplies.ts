@@ -17,7 +17,7 @@ export function stockWithdrawalCloseReply(
   return mode ? 'withdraw_closed' : undefined;
 }
 
-export function stockTradePasswordResetReply(status: StockActionStatus) {
+function stockTradePasswordResetReply(status: StockActionStatus) {
   if (status === 'authorized') return { status: 'confirmed' };
   return { status: status === 'cancelled' ? 'cancelled' : 'failed' };
 }

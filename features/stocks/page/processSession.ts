@@ -99,7 +99,7 @@ async function open(
 }
 
 /** Both scripts where they fit, else the bridge alone. */
-export function fitLegacyScript(presentation = '', bridge = ''): string | null {
+function fitLegacyScript(presentation = '', bridge = ''): string | null {
   const strip = (script: string) => script.replace(/^[ \t]+/gm, '');
   const both = [strip(presentation), strip(bridge)].filter(Boolean).join('\n');
   const fitting = [both, strip(bridge)].find(

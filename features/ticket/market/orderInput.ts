@@ -10,7 +10,7 @@ const FIELDS = {
   quantity: { step: '1', least: '0', decimals: 0 },
 } as const;
 
-export type TicketOrderField = keyof typeof FIELDS;
+type TicketOrderField = keyof typeof FIELDS;
 
 interface TicketOrderStep {
   value: string;

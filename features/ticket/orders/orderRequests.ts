@@ -7,7 +7,7 @@ import type { TicketOrder } from '../shared/orderRecords';
 import { ticketRecord } from '../ticketValues';
 import { ticketOrderBudgetAllows } from './orderIntent';
 
-export interface TicketOrderRequestContext {
+interface TicketOrderRequestContext {
   baseUrl: string;
   accessToken: string;
   /** Throws once the order's screen or account has gone; a late answer is then dropped. */
@@ -46,7 +46,7 @@ export async function lookupTicketOrderRequest(
   return parseTicketOrderRequestResult(answer, intent);
 }
 
-export function parseTicketOrderRequestResult(
+function parseTicketOrderRequestResult(
   value: unknown,
   intent: TicketOrderIntent,
 ): TicketOrder | null {
@@ -59,7 +59,7 @@ export function parseTicketOrderRequestResult(
 }
 
 /** Lets only that order pass which the user asked for. */
-export function checkTicketOrderResult(order: TicketOrder, intent: TicketOrderIntent): TicketOrder {
+function checkTicketOrderResult(order: TicketOrder, intent: TicketOrderIntent): TicketOrder {
   const isAsked =
     order.inventoryBasis === 't1_entitlement_v1' &&
     order.agreementRef === intent.agreementRef &&

@@ -49,7 +49,7 @@ export function usePackagesScreen(funds: TicketFunds) {
   const shown = tab === 'exchange' ? packages.catalog : packages.packages;
   const { isPending, isFetching, isError } = shown;
   const balance =
-    offer && account.data
+    offer && account.data && !account.isError
       ? ticketPackagePurchaseBalance(account.data.ptsAvailable, offer.principalPTS)
       : null;
   const canConfirm = market.isOpen && balance?.sufficient === true && !purchase.busy;

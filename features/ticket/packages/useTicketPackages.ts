@@ -1,6 +1,7 @@
 import { useState } from 'react';
-import { endOfBusinessDay, useAtServerTime } from '../shared/ticketClock';
+import { endOfBusinessDay } from '../shared/ticketClock';
 import { privateTicketKey } from '../shared/ticketKeys';
+import { useReadAgainAt } from '../shared/useReadAgainAt';
 import { useTicketRead } from '../shared/useTicketRead';
 import type { TicketFunds } from '../useTicketFundsSession';
 import { fetchTicketPackageCatalog, fetchTicketPackages } from './ticketPackageClient';
@@ -33,18 +34,10 @@ export function useTicketPackages(funds: TicketFunds) {
   const refresh = async () => {
     await Promise.all([catalog.refresh(), packages.refresh()]);
   };
-
-  const { data, dataUpdatedAt, isError, isFetching } = packages.query;
-  const isWaiting = packages.enabled && data !== undefined && !isError && !isFetching;
-  useAtServerTime(
-    isWaiting
-      ? {
-          time: endOfBusinessDay(data.businessDay),
-          serverTime: data.serverTime,
-          receivedAt: dataUpdatedAt,
-        }
-      : null,
-    () => void refresh(),
+  useReadAgainAt(
+    packages,
+    ({ businessDay, serverTime }) => ({ time: endOfBusinessDay(businessDay), serverTime }),
+    refresh,
   );
 
   return {

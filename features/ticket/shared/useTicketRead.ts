@@ -73,8 +73,7 @@ export function useTicketRead<Data>(options: TicketReadOptions<Data>) {
   };
 }
 
-/** The same as a plain query function, for reads through the cache. */
-export function readForFunds<Data>(options: TicketRead<Data>): QueryFunction<Data> {
+function readForFunds<Data>(options: TicketRead<Data>): QueryFunction<Data> {
   const { funds, action, read, mayBeRefused = false } = options;
   return async (context) => {
     const { signal } = context;

@@ -2,8 +2,6 @@ import { rgbaFromHex } from '@/ui/theme/rgb';
 import { useBrandTokens, useTextTokens, useThemeTokenMode } from '@/ui/theme/themeContext';
 import type { BrandTokens, TextTokens } from '@/ui/theme/tokens';
 
-export type TicketPalette = ReturnType<typeof useTicketTheme>;
-
 /** The colours of the Ticket pages: the theme's own by day, mostly fixed ones by night. */
 export function useTicketTheme() {
   const brand = useBrandTokens();

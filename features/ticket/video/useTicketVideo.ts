@@ -1,8 +1,9 @@
 import { captureError } from '@/api/log/captureError';
 import { isAuthError } from '@/api/wallet-core/errors';
 import { renewRefusedSession } from '../renewRefusedSession';
-import { endOfBusinessDay, useAtServerTime } from '../shared/ticketClock';
+import { endOfBusinessDay } from '../shared/ticketClock';
 import type { ContentLocale } from '../shared/useContentLocale';
+import { useReadAgainAt } from '../shared/useReadAgainAt';
 import { useTicketRead } from '../shared/useTicketRead';
 import type { TicketFunds } from '../useTicketFundsSession';
 import {
@@ -37,17 +38,16 @@ export function useTicketVideo(funds: TicketFunds, locale: ContentLocale) {
       return { video, progress, scope };
     },
   });
-  const { data, dataUpdatedAt, isError, isFetching } = query;
+  const { data, dataUpdatedAt, isError } = query;
   const refresh = () => query.refetch();
-  useAtServerTime(
-    data && !isError && !isFetching
-      ? {
-          time: endOfBusinessDay(data.video.businessDay),
-          serverTime: data.video.serverTime,
-          receivedAt: dataUpdatedAt,
-        }
-      : null,
-    () => void refresh(),
+  // The day also ends for whoever has another app in front.
+  useReadAgainAt(
+    { query, enabled: true },
+    ({ video: { businessDay, serverTime } }) => ({
+      time: endOfBusinessDay(businessDay),
+      serverTime,
+    }),
+    refresh,
   );
   const reportError = (error: Error) => {
     if (error.message === 'TICKET_FUNDS_SCOPE_CHANGED') return;

@@ -1,7 +1,8 @@
 import { useState } from 'react';
-import { endOfBusinessDay, useAtServerTime } from '../shared/ticketClock';
+import { endOfBusinessDay } from '../shared/ticketClock';
 import { privateTicketKey } from '../shared/ticketKeys';
 import type { ContentLocale } from '../shared/useContentLocale';
+import { useReadAgainAt } from '../shared/useReadAgainAt';
 import { useTicketRead } from '../shared/useTicketRead';
 import type { TicketFunds } from '../useTicketFundsSession';
 import { fetchTicketYieldPayouts, fetchTicketYieldStatus } from './ticketYieldClient';
@@ -41,18 +42,13 @@ export function useTicketYield(
     await Promise.all(reads.map(({ query }) => query.refetch()));
   };
 
-  const { data, dataUpdatedAt, isError, isFetching } = status.query;
-  const isWaiting = status.enabled && data !== undefined && !isError && !isFetching;
-  const isBeforeSnapshot = isWaiting && data.serverTime < data.snapshotAt;
-  useAtServerTime(
-    isWaiting
-      ? {
-          time: isBeforeSnapshot ? data.snapshotAt : endOfBusinessDay(data.businessDay),
-          serverTime: data.serverTime,
-          receivedAt: dataUpdatedAt,
-        }
-      : null,
-    () => void refresh(),
+  useReadAgainAt(
+    status,
+    ({ serverTime, snapshotAt, businessDay }) => ({
+      time: serverTime < snapshotAt ? snapshotAt : endOfBusinessDay(businessDay),
+      serverTime,
+    }),
+    refresh,
   );
 
   return {

@@ -6,7 +6,7 @@ import type { FundsLogins } from '../ticket/FundsLogins';
 import { readTexts } from '../ticket/orderRequests';
 import type { TicketAccount } from '../ticket/TicketAccount';
 import { toTicketTime } from '../ticket/ticketTime';
-import { ApiRefusal, refusalReply, successReply } from '../wallet-core/envelope';
+import { successReply } from '../wallet-core/envelope';
 import { findRoute } from '../wallet-core/findRoute';
 import type { Sessions } from '../wallet-core/sessions';
 import { CardDesigns } from './CardDesigns';
@@ -199,14 +199,7 @@ export function createCardService(
   return {
     orders,
     designs,
-    async serve(request: StandinRequest): Promise<StandinReply | null> {
-      try {
-        return await answer(request);
-      } catch (error) {
-        if (error instanceof ApiRefusal) return refusalReply(error);
-        throw error;
-      }
-    },
+    serve: answer,
     /** What stands in the books. */
     read: () => orders.list().map(toRecord),
   };

@@ -1,13 +1,13 @@
 import type { EvmChains } from '../chain/EvmChains';
 import type { Conditions } from '../conditions';
-import { isRecord, parseJson, type Service, type StandinReply, type StandinRequest } from '../http';
+import { isRecord, parseJson, type Service, type StandinRequest } from '../http';
 import type { AppPackages } from '../releases/AppPackages';
 import { createMemeRoutes } from '../swap/memeRoutes';
 import { createSwapRoutes } from '../swap/swapRoutes';
 import type { ClientRecords } from '../wallet-core/ClientRecords';
 import { announcements, appConfig, dapps, winddown } from '../wallet-core/content';
 import { coreMarketSnapshot } from '../wallet-core/coreMarket';
-import { ApiCode, ApiRefusal, refusalReply, successReply } from '../wallet-core/envelope';
+import { ApiCode, ApiRefusal, successReply } from '../wallet-core/envelope';
 import { findRoute } from '../wallet-core/findRoute';
 import { answerHistoryPage } from '../wallet-core/historyPage';
 import type { Mining } from '../wallet-core/mining';
@@ -108,14 +108,7 @@ export function createWalletCore({
     throw new ApiRefusal(404, ApiCode.missing, `No such path: ${request.method} ${request.path}`);
   }
 
-  return async (request): Promise<StandinReply> => {
-    try {
-      return successReply(await answer(request));
-    } catch (error) {
-      if (error instanceof ApiRefusal) return refusalReply(error);
-      throw error;
-    }
-  };
+  return async (request) => successReply(await answer(request));
 }
 
 function languageOf(request: StandinRequest): string {

@@ -13,7 +13,7 @@ import {
 import { publicSiteAddress } from '@/platform/local-sites/siteAddress';
 import { PAGE_RUNTIME } from '@/platform/web-view/pageRuntime';
 import { parseJson, type Service, type StandinReply, type StandinRequest } from '../http';
-import { ApiRefusal, refusalReply, successReply } from '../wallet-core/envelope';
+import { successReply } from '../wallet-core/envelope';
 import type { Mining } from '../wallet-core/mining';
 import type { PageSignIns } from '../wallet-core/pageSignIns';
 
@@ -49,12 +49,7 @@ export function createSites(mining: Mining, signIns: PageSignIns, stockCalls: Pa
     const local = `http://${request.headers.host ?? ''}`;
     const site = new URL(publicSiteAddress(local));
     if (site.origin === new URL(local).origin) return null;
-    try {
-      return await answer(request, site);
-    } catch (error) {
-      if (error instanceof ApiRefusal) return refusalReply(error);
-      throw error;
-    }
+    return answer(request, site);
   };
 }
 

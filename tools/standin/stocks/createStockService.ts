@@ -5,7 +5,7 @@ import type { Conditions } from '../conditions';
 import { parseJson, type StandinReply, type StandinRequest } from '../http';
 import type { PageCalls } from '../sites/sites';
 import { readTexts } from '../ticket/orderRequests';
-import { ApiCode, ApiRefusal, refusalReply, successReply } from '../wallet-core/envelope';
+import { ApiCode, ApiRefusal, successReply } from '../wallet-core/envelope';
 import type { Session, Sessions } from '../wallet-core/sessions';
 import type { WalletRegistry } from '../wallet-core/wallets';
 import { OwnerChallenges } from './OwnerChallenges';
@@ -131,13 +131,7 @@ export function createStockService(
     pageCalls,
     async serve(request: StandinRequest): Promise<StandinReply | null> {
       const isOwn = /^\/wallet-app\/v1\/(pelvastra|wallet-email)\//.test(request.path);
-      if (!isOwn || request.method !== 'POST') return null;
-      try {
-        return successReply(await answer(request));
-      } catch (error) {
-        if (error instanceof ApiRefusal) return refusalReply(error);
-        throw error;
-      }
+      return isOwn && request.method === 'POST' ? successReply(await answer(request)) : null;
     },
     /** What stands in the books. */
     read: () => ({

@@ -1,7 +1,7 @@
 import type { EvmChains } from '../chain/EvmChains';
 import type { Conditions } from '../conditions';
 import type { StandinReply, StandinRequest } from '../http';
-import { ApiRefusal, refusalReply, successReply } from '../wallet-core/envelope';
+import { successReply } from '../wallet-core/envelope';
 import { findRoute } from '../wallet-core/findRoute';
 import type { Sessions } from '../wallet-core/sessions';
 import type { WalletRegistry } from '../wallet-core/wallets';
@@ -107,14 +107,7 @@ export function createTicketServices(
     sale,
     watches,
 
-    async serve(request: StandinRequest): Promise<StandinReply | null> {
-      try {
-        return await answer(request);
-      } catch (error) {
-        if (error instanceof ApiRefusal) return refusalReply(error);
-        throw error;
-      }
-    },
+    serve: answer,
 
     /** What stands in the books. */
     read() {

@@ -28,7 +28,7 @@ export const cancelBatchIntent = createIntentStore<TicketCancelBatchIntent>({
   toText: JSON.stringify,
 });
 
-export function parseTicketCancelIntent(value: unknown): TicketCancelBatchIntent {
+function parseTicketCancelIntent(value: unknown): TicketCancelBatchIntent {
   const { batchId, side, after, confirmed } = ticketRecord(value);
   if (
     typeof batchId !== 'string' ||
