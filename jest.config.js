@@ -22,7 +22,7 @@ const app = {
   preset: 'jest-expo/android',
   transform: { '\\.mjs$': 'babel-jest' },
   resolver: 'react-native-worklets/jest/resolver.js',
-  setupFiles: ['<rootDir>/ui/testing/loadMessages.ts'],
+  setupFiles: ['<rootDir>/ui/testing/loadMessages.ts', '<rootDir>/shell/testing/connectSwaps.ts'],
   setupFilesAfterEnv: ['<rootDir>/ui/testing/patience.ts'],
   moduleNameMapper,
   moduleFileExtensions,

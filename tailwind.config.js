@@ -16,6 +16,7 @@ module.exports = {
     './shell/**/*.tsx',
     './features/**/*.{ts,tsx}',
     './frame/**/*.tsx',
+    './payments/**/*.tsx',
     './wallet/sheets/**/*.tsx',
   ],
   presets: [require('nativewind/preset')],

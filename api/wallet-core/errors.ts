@@ -1,12 +1,5 @@
+import { WalletCoreErrorCode } from './errorCode';
 import type { WalletCoreTerminalDiagnostic } from './terminalDiagnostic';
-
-export const WalletCoreErrorCode = {
-  OperationPermission: 40001,
-  DataUndefined: 40004,
-  OperationFrequent: 40006,
-  LoginTimeOut: 50000,
-  AccountDisabled: 50001,
-} as const;
 
 /** The one error that answers of the wallet-core API turn into. */
 export class WalletCoreApiError extends Error {

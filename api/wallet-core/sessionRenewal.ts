@@ -5,7 +5,8 @@ import { logApiAuth } from '../log/apiLog';
 import { devErrorBrief } from '../log/developmentLog';
 import { getDeviceInfo } from './deviceInfo';
 import type { DeviceProofContext } from './deviceProof';
-import { WalletCoreApiError, WalletCoreErrorCode } from './errors';
+import { WalletCoreErrorCode } from './errorCode';
+import { WalletCoreApiError } from './errors';
 import { walletCoreRequest } from './request';
 import {
   parseSessionGrant,

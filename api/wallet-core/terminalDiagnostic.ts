@@ -1,6 +1,6 @@
 import { isRecord } from '../isRecord';
 import { parseJson } from '../parseJson';
-import { WalletCoreErrorCode } from './errors';
+import { WalletCoreErrorCode } from './errorCode';
 
 const REASONS = [
   'session_revoked',

@@ -1,6 +1,7 @@
 import { clock } from '@/platform/clock/clock';
 import { isRecord } from '../isRecord';
-import { WalletCoreErrorCode, WalletCoreSessionTerminalError } from './errors';
+import { WalletCoreErrorCode } from './errorCode';
+import { WalletCoreSessionTerminalError } from './errors';
 import { getWalletCoreSessionScope, updateWalletCoreSessionScope } from './sessionScope';
 import { currentEpoch, endSession, requireEpoch, state } from './sessionState';
 import {

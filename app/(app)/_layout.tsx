@@ -1,4 +1,4 @@
 export { AppLayout as default } from '@/shell/stack/AppLayout';
-export { AppRouteErrorBoundary as ErrorBoundary } from '@/ui/recovery/RouteErrorBoundary';
+export { AppRouteErrorBoundary as ErrorBoundary } from '@/ui/errors/RouteErrorBoundary';
 
 export const unstable_settings = { initialRouteName: '(tabs)' };

@@ -1,10 +1,10 @@
 import '@/ui/i18n/messages/onboarding';
 import '@/ui/i18n/messages/addressBook';
 import { router } from 'expo-router';
-import { EmptyRecord } from '@/features/history/EmptyRecord';
-import { SecondPageShell } from '@/features/settings/SecondPageShell';
-import { SettingsPageCard } from '@/features/settings/SettingsPageCard';
 import { useT } from '@/ui/i18n/t';
+import { SecondPageShell } from '@/ui/page/SecondPageShell';
+import { SettingsPageCard } from '@/ui/page/SettingsPageCard';
+import { EmptyRecord } from '@/ui/placeholder/EmptyRecord';
 import { HeaderTextButton } from '@/ui/rows/HeaderTextButton';
 import { useAddressBookItems } from './addressBookStore';
 import { AddressBookRow } from './list/AddressBookRow';

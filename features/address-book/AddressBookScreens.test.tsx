@@ -2,7 +2,7 @@ import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { router } from 'expo-router';
 import { Network } from '@/config/network';
-import { checkAddressRisk } from '@/features/dapp-browser/checkAddressRisk';
+import { checkAddressRisk } from '@/payments/safety/checkAddressRisk';
 import { keyValue } from '@/platform/key-value/keyValue';
 import { initI18n } from '@/ui/i18n/i18n';
 import { t } from '@/ui/i18n/t';
@@ -12,7 +12,7 @@ import { AddressBookDetailScreen } from './AddressBookDetailScreen';
 import { AddressBookListScreen } from './AddressBookListScreen';
 import { useAddressBookStore } from './addressBookStore';
 
-jest.mock('@/features/dapp-browser/checkAddressRisk');
+jest.mock('@/payments/safety/checkAddressRisk');
 
 const ANNA = '0x55d398326f99059fF775485246999027B3197955';
 const BEN = '0x8AC76a51cc950d9822D68b83fE1Ad97B32Cd580d';

@@ -7,21 +7,17 @@ import '@/ui/i18n/messages/walletSession';
 import { FlashList } from '@shopify/flash-list';
 import { router } from 'expo-router';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { inBrowser } from '@/features/dapp-browser/inBrowser';
 import { PiActivationGuide } from '@/features/receive/PiActivationGuide';
 import { getFloatingTabBarContentInset } from '@/frame/tabs/floatingTabBarInset';
 import { describeWalletAccount } from '@/ui/cards/describeWalletAccount';
 import { useT } from '@/ui/i18n/t';
+import { inBrowser } from '@/ui/navigation/inBrowser';
 import { FontSizeOffsetContext, useFontScale } from '@/ui/text/fontContexts';
 import { copyText } from '@/ui/toast/copyText';
 import { Box } from '@/ui/toolkit/Box';
 import { WalletsActionSheetContainer } from '@/wallet/sheets/WalletsActionSheetContainer';
 import { type AssetTokenListItem, useAssetTokenRows } from './data/useAssetTokenRows';
 import { useDisplayAssetTokensQuery } from './data/useDisplayAssetTokensQuery';
-import { AssetRefreshControl } from './home/AssetRefreshControl';
-import { HomeOverview } from './home/HomeOverview';
-import { openAssetToken } from './home/openAssetToken';
-import { type AssetHomeScreenState, useAssetHomeScreen } from './home/useAssetHomeScreen';
 import { AssetListSlice } from './list/AssetListCard';
 import { TokenRow } from './list/TokenRow';
 import {
@@ -30,6 +26,10 @@ import {
   assetHomeLayoutStyles,
 } from './look/assetHomeStyles';
 import { MarudoBoundAssetCard } from './marudo/MarudoBoundAssetCard';
+import { AssetRefreshControl } from './screen/AssetRefreshControl';
+import { HomeOverview } from './screen/HomeOverview';
+import { openAssetToken } from './screen/openAssetToken';
+import { type AssetHomeScreenState, useAssetHomeScreen } from './screen/useAssetHomeScreen';
 import { AssetAccountHeader } from './summary/AssetAccountHeader';
 
 /** Points that every text of the page gives up, as long as the user asked for no larger ones. */

@@ -3,12 +3,12 @@ import '@/ui/i18n/messages/ucard';
 import '@/ui/i18n/messages/ucardArtwork';
 import '@/ui/i18n/messages/ucardDesign';
 import '@/ui/i18n/messages/ucardErrors';
-import { useFundsContentKey } from '@/features/ticket/useFundsContentKey';
-import { useTicketFundsSession } from '@/features/ticket/useTicketFundsSession';
+import { useFundsContentKey } from '@/payments/funds/useFundsContentKey';
+import { useTicketFundsSession } from '@/payments/funds/useTicketFundsSession';
 import { useBrandTokens } from '@/ui/theme/themeContext';
 import { Box } from '@/ui/toolkit/Box';
 import { UCardTheme } from './kit/UCardTheme';
-import { UCardContent } from './page/UCardContent';
+import { UCardContent } from './screen/UCardContent';
 
 /** Payment cards: reserving, paying, designing and following them. */
 export function UCardScreen() {

@@ -1,7 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { JUMPER_ORIGIN } from '@/config/deployment';
 import { Network } from '@/config/network';
-import { TaskProvider } from '@/features/history/TaskProvider';
+import { TaskProvider } from '@/payments/sent/TaskProvider';
 import { getShownPage } from '@/platform/web-view/WebView.node';
 import { initI18n } from '@/ui/i18n/i18n';
 import { renderRoutes } from '@/ui/testing/renderRoutes';

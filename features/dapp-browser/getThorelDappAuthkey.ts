@@ -4,7 +4,7 @@ import { THOREL_DAPP_PASS } from '@/config/deployment';
 import type { Network } from '@/config/network';
 import { NetworkConfigs } from '@/config/networkConfigs';
 import { nowTimestamp } from '@/wallet/db/nowTimestamp';
-import { readBrowserRecord } from './stores/activityTokens';
+import { readBrowserRecord } from '@/wallet/signing/activityTokens';
 
 /** Tells the maker's dapps that an account comes from this app. */
 export function getThorelDappAuthkey({ address, network }: { address: string; network: Network }) {

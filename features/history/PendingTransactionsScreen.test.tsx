@@ -1,21 +1,21 @@
 import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { TxStatus } from '@/config/network';
-import type { TicketFunds } from '@/features/ticket/useTicketFundsSession';
+import type { TicketFunds } from '@/payments/funds/ticketFunds';
+import { fetchByTxHash, insertTx } from '@/payments/sent/txRecords';
 import { initI18n } from '@/ui/i18n/i18n';
 import { t } from '@/ui/i18n/t';
 import { renderRoutes } from '@/ui/testing/renderRoutes';
 import { useWalletCacheStore } from '@/wallet/cache/walletCacheStore';
 import { db } from '@/wallet/db/database';
 import { walletAccounts, wallets } from '@/wallet/db/schema';
+import { getWalletSessionActions } from '@/wallet/session/walletSession';
 import {
   PIN,
   type StuckPayments,
   startStuckPayments,
-} from '@/wallet/recovery/testing/stuckPayments';
-import { getWalletSessionActions } from '@/wallet/session/walletSession';
+} from '@/wallet/stuck-payments/testing/stuckPayments';
 import { PendingTransactionsScreen } from './PendingTransactionsScreen';
-import { fetchByTxHash, insertTx } from './txRecords';
 
 // Else the history would follow ten seconds later.
 jest.mock('@/platform/clock/delay', () => ({

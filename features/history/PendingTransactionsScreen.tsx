@@ -1,7 +1,7 @@
 import '@/ui/i18n/messages/pendingTransactions';
 import '@/ui/i18n/messages/records';
 import type { ReactNode } from 'react';
-import type { TicketFunds } from '@/features/ticket/useTicketFundsSession';
+import type { TicketFunds } from '@/payments/funds/ticketFunds';
 import { useSelectedAccount } from '@/wallet/session/useSelectedAccount';
 import { PendingContent } from './pending/PendingContent';
 

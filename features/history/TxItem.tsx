@@ -2,6 +2,8 @@ import '@/ui/i18n/messages/assetHome';
 import '@/ui/i18n/messages/records';
 import { router } from 'expo-router';
 import { useShallow } from 'zustand/react/shallow';
+import { indexTxForDetailNavigation } from '@/payments/sent/txDetailIndex';
+import type { TxRecord } from '@/payments/sent/txRecord';
 import { Numeric } from '@/ui/cards/Numeric';
 import { useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';
@@ -13,9 +15,7 @@ import { normalizeTokenContractAddress } from '@/wallet/format/tokenAddress';
 import { describeTx, type TxAmount } from './list/describeTx';
 import { TxLeadingIcon } from './list/TxLeadingIcon';
 import { TxStatusBadge } from './list/TxStatusBadge';
-import { indexTxForDetailNavigation } from './txDetailIndex';
 import { resolveTxTokenDisplay } from './txDisplay';
-import type { TxRecord } from './txRecord';
 
 interface TxItemProps {
   tx: TxRecord;

@@ -5,9 +5,11 @@ import ExternalLink from 'lucide-react-native/icons/external-link';
 import { ScrollView } from 'react-native';
 import { useShallow } from 'zustand/react/shallow';
 import { NetworkConfigs } from '@/config/networkConfigs';
+import type { TxRecord } from '@/payments/sent/txRecord';
 import { AppButton } from '@/ui/buttons/AppButton';
 import { TransferFromToAddresses } from '@/ui/cards/TransferFromToAddresses';
 import { useT } from '@/ui/i18n/t';
+import { EmptyLogs } from '@/ui/placeholder/EmptyLogs';
 import { ScreenFooterButton } from '@/ui/sheet/ScreenFooterButton';
 import { copyText } from '@/ui/toast/copyText';
 import { Box } from '@/ui/toolkit/Box';
@@ -15,7 +17,6 @@ import { Spinner } from '@/ui/toolkit/Spinner';
 import { useWalletCacheStore } from '@/wallet/cache/walletCacheStore';
 import { formatDateTime, resolveTxTimestamp } from '@/wallet/format/recordTime';
 import { useSelectedAccount } from '@/wallet/session/useSelectedAccount';
-import { EmptyLogs } from './EmptyLogs';
 import { HistoryLoadNotice } from './HistoryLoadNotice';
 import { describeTx } from './list/describeTx';
 import { DetailRow } from './record/DetailRow';
@@ -23,7 +24,6 @@ import { describeBlock, formatNetworkFee } from './record/describeRecord';
 import { RecordHead } from './record/RecordHead';
 import { useTxRecordDetail } from './record/useTxRecordDetail';
 import { resolveTxTokenDisplay } from './txDisplay';
-import type { TxRecord } from './txRecord';
 
 /** One transaction of the history with all that is known of it. */
 export function TxRecordDetailScreen({ txId }: { txId: string }) {

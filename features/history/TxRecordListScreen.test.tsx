@@ -1,6 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
 import { Network } from '@/config/network';
+import { invalidateTxListCaches } from '@/payments/sent/txListInvalidation';
 import { initI18n } from '@/ui/i18n/i18n';
 import { t } from '@/ui/i18n/t';
 import { renderRoutes } from '@/ui/testing/renderRoutes';
@@ -10,7 +11,6 @@ import { getWalletSessionActions } from '@/wallet/session/walletSession';
 import { fetchTxListPage } from './pages/historyPages';
 import { TxRecordListScreen } from './TxRecordListScreen';
 import { STRANGER, txRecord, WALLET } from './testing/txFixtures';
-import { invalidateTxListCaches } from './txListInvalidation';
 import { useTxDetailQuery } from './useTxDetailQuery';
 
 const mockDrawn: string[] = [];

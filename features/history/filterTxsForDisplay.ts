@@ -1,6 +1,6 @@
 import BigNumber from 'bignumber.js';
+import type { TxRecord } from '@/payments/sent/txRecord';
 import { resolveTxDisplayAmount } from './txDisplay';
-import type { TxRecord } from './txRecord';
 
 const USDT_DUST_THRESHOLD = '0.01';
 

@@ -1,5 +1,5 @@
+import type { TxRecord } from '@/payments/sent/txRecord';
 import { formatDateSlash, getDateKey, resolveTxTimestamp } from '@/wallet/format/recordTime';
-import type { TxRecord } from './txRecord';
 
 /** The name of a day, or a transaction. Both stay equal to themselves, so a list redraws no row in vain. */
 export type TxListRow = string | TxRecord;

@@ -1,8 +1,8 @@
 import { Network } from '@/config/network';
+import type { TxRecord, TxRecordExt, TxRecordToken } from '@/payments/sent/txRecord';
 import type { TokenRow } from '@/wallet/db/schema';
 import { filterTxsForDisplay } from './filterTxsForDisplay';
 import { resolveTxDisplayAmount, resolveTxTokenDisplay } from './txDisplay';
-import type { TxRecord, TxRecordExt, TxRecordToken } from './txRecord';
 
 const USDT = `0x${'a'.repeat(40)}`;
 const FAKE = `0x${'b'.repeat(40)}`;

@@ -1,6 +1,7 @@
 import BigNumber from 'bignumber.js';
 import type { Network } from '@/config/network';
 import { NetworkConfigs } from '@/config/networkConfigs';
+import type { TxRecord, TxRecordToken } from '@/payments/sent/txRecord';
 import type { TokenRow } from '@/wallet/db/schema';
 import {
   isNativeTokenAddress,
@@ -8,7 +9,6 @@ import {
   normalizeTokenContractAddress,
   sameTokenContractAddress,
 } from '@/wallet/format/tokenAddress';
-import type { TxRecord, TxRecordToken } from './txRecord';
 
 export interface TxTokenDisplay {
   /** Both can be empty. */

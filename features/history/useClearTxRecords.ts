@@ -1,7 +1,7 @@
 import '@/ui/i18n/messages/assetHome';
+import { invalidateTxListCaches } from '@/payments/sent/txListInvalidation';
 import { showSystemAlert } from '@/platform/system-alert/systemAlert';
 import { useT } from '@/ui/i18n/t';
-import { invalidateTxListCaches } from './txListInvalidation';
 
 /** Asks, then lets go of every history list on this device. What it sent itself stays stored. */
 export function useClearTxRecords({ onCleared }: { onCleared: () => void }): () => void {

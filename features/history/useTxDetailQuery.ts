@@ -1,7 +1,7 @@
 import { useState } from 'react';
+import { lookupTxForDetail } from '@/payments/sent/txDetailIndex';
+import type { TxRecord } from '@/payments/sent/txRecord';
 import { useSelectedAccount } from '@/wallet/session/useSelectedAccount';
-import { lookupTxForDetail } from './txDetailIndex';
-import type { TxRecord } from './txRecord';
 import { useTxListByAccountQuery } from './useTxListByAccountQuery';
 
 interface TxDetailQuery {

@@ -1,10 +1,10 @@
 import { useEffect, useState, useSyncExternalStore } from 'react';
 import { useStore } from 'zustand';
 import type { Network } from '@/config/network';
+import type { TokenTxListFilter } from '@/payments/sent/tokenTxListCache';
 import type { WalletAccountRow } from '@/wallet/db/schema';
 import { createTxListQuery } from './list/txListQuery';
 import { buildHistoryKey } from './pages/historyPages';
-import type { TokenTxListFilter } from './pages/types';
 
 /** An account's history on a network, page by page: of all its assets, or of one token. */
 export function useTxListByAccountQuery(

@@ -3,7 +3,7 @@ import { use } from 'react';
 import { WalletSocialModeHeaderContext } from '@/frame/tabs/modeHeaderContexts';
 import { useInstantTabScreenOptions } from '@/frame/tabs/useInstantTabScreenOptions';
 import { WithoutTopInset } from '@/frame/tabs/WithoutTopInset';
-import { renderRecoverableScreen } from '@/ui/recovery/renderRecoverableScreen';
+import { renderRecoverableScreen } from '@/ui/errors/renderRecoverableScreen';
 import { useBrandTokens } from '@/ui/theme/themeContext';
 import { Box } from '@/ui/toolkit/Box';
 

@@ -1,8 +1,8 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
 import { Network } from '@/config/network';
-import { setChainSafetyEnabled } from '@/features/dapp-browser/chainSafety';
-import { checkAddressRisk } from '@/features/dapp-browser/checkAddressRisk';
+import { setChainSafetyEnabled } from '@/payments/safety/chainSafety';
+import { checkAddressRisk } from '@/payments/safety/checkAddressRisk';
 import { initI18n } from '@/ui/i18n/i18n';
 import { t } from '@/ui/i18n/t';
 import { renderRoutes } from '@/ui/testing/renderRoutes';
@@ -20,8 +20,8 @@ import { useNetworkFeeStore } from './networkFeeStore';
 import { TokenSendScreen } from './TokenSendScreen';
 import { clearTokenSendTransferDraft, useTransferTokenStore } from './transferDraft';
 
-jest.mock('@/features/dapp-browser/checkAddressRisk');
-jest.mock('@/features/history/useTaskManager', () => ({ useTaskManager: () => ({}) }));
+jest.mock('@/payments/safety/checkAddressRisk');
+jest.mock('@/payments/sent/useTaskManager', () => ({ useTaskManager: () => ({}) }));
 jest.mock('@/wallet/balances/updateTokenBalance');
 jest.mock('@/wallet/evm/client');
 jest.mock('@/wallet/evm/inspectAddress');

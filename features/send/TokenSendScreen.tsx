@@ -12,10 +12,10 @@ import { Stack } from 'expo-router';
 import { useLeaveWithout } from '@/ui/navigation/useLeaveWithout';
 import { HeaderBackButton } from '@/ui/rows/HeaderBackButton';
 import { useTextTokens } from '@/ui/theme/themeContext';
-import { TokenSendFormStep } from './screens/TokenSendFormStep';
-import { TokenSendOverlays } from './screens/TokenSendOverlays';
-import { TransferConfirmationStep } from './screens/TransferConfirmationStep';
-import { useTokenSendScreenController } from './screens/useTokenSendScreenController';
+import { TokenSendFormStep } from './screen/TokenSendFormStep';
+import { TokenSendOverlays } from './screen/TokenSendOverlays';
+import { TransferConfirmationStep } from './screen/TransferConfirmationStep';
+import { useTokenSendScreenController } from './screen/useTokenSendScreenController';
 import { useTransferTokenStore } from './transferDraft';
 
 /** The last step of a transfer: the amount, then the confirmation. */

@@ -9,6 +9,9 @@ import { useEffect, useRef, useState } from 'react';
 import { appInfo } from '@/platform/app-info/appInfo';
 import { updates } from '@/platform/updates/updates';
 import { useT } from '@/ui/i18n/t';
+import { SecondPageShell } from '@/ui/page/SecondPageShell';
+import { SettingsSection } from '@/ui/page/SettingsSection';
+import { SETTINGS_MENU_SECTION_GAP } from '@/ui/page/settingsMenuMetrics';
 import { resolveCurrentVersion } from '@/wallet/store/compareVersions';
 import { DeveloperUnlockDialogs, ManualUpdateDialogs } from './about/AboutDialogs';
 import { AboutHero } from './about/AboutHero';
@@ -18,9 +21,6 @@ import { useDeveloperUnlock } from './about/useDeveloperUnlock';
 import { useManualUpdate } from './about/useManualUpdate';
 import { LeaveDeveloperModeAlert } from './kit/LeaveDeveloperModeAlert';
 import { useClearBrowserCache } from './kit/useClearBrowserCache';
-import { SecondPageShell } from './SecondPageShell';
-import { SettingsSection } from './SettingsSection';
-import { SETTINGS_MENU_SECTION_GAP } from './settingsMenuMetrics';
 import { useSettingsHomeController } from './useSettingsHomeController';
 
 /** Which version runs, updates, legal pages and contacts. */

@@ -3,6 +3,7 @@ import { Stack } from 'expo-router';
 import { MessageModal } from '@/ui/dialogs/MessageModal';
 import { useT } from '@/ui/i18n/t';
 import { useRouteText } from '@/ui/navigation/useRouteText';
+import { SecondPageShell } from '@/ui/page/SecondPageShell';
 import { HeaderBackButton } from '@/ui/rows/HeaderBackButton';
 import { isConfirmationWrong } from '@/ui/secure/passcodeRules';
 import { usePreventSensitiveScreenCapture } from '@/ui/secure/usePreventSensitiveScreenCapture';
@@ -10,7 +11,6 @@ import { Text } from '@/ui/text/Text';
 import { useWalletSession } from '@/wallet/session/useWalletSession';
 import { canLeaveStep, type PasscodeMode, STEP_TEXTS, STEPS } from './passcode/passcodeSteps';
 import { useChangePasscode } from './passcode/useChangePasscode';
-import { SecondPageShell } from './SecondPageShell';
 import { SecurePasscodeEntryShell } from './SecurePasscodeEntryShell';
 import { useWalletSecurityStatus } from './useWalletSecurityStatus';
 

@@ -1,9 +1,9 @@
 import '@/ui/i18n/messages/preferences';
 import { useT } from '@/ui/i18n/t';
+import { SecondPageShell } from '@/ui/page/SecondPageShell';
 import { ChoiceCard } from './kit/ChoiceCard';
 import { buildCounterCurrencyOptions } from './kit/preferenceOptions';
 import { useSetSettingsFiatCurrency, useSettingsFiatCurrency } from './preferences';
-import { SecondPageShell } from './SecondPageShell';
 
 /** The currency that assets are valued in. */
 export function CounterCurrencyScreen() {

@@ -7,6 +7,8 @@ import ChevronRight from 'lucide-react-native/icons/chevron-right';
 import { useState } from 'react';
 import { useSetWalletCoreApiEnabled, useWalletCoreApiEnabled } from '@/config/walletCoreFlag';
 import { useT } from '@/ui/i18n/t';
+import { SecondPageShell } from '@/ui/page/SecondPageShell';
+import { SettingsMenuChevron } from '@/ui/page/SettingsMenuChevron';
 import { Text } from '@/ui/text/Text';
 import { Icon } from '@/ui/toolkit/Icon';
 import { ApiEnvSection } from './developer/ApiEnvSection';
@@ -18,8 +20,6 @@ import { ToastPreviewSection } from './developer/ToastPreviewSection';
 import { LeaveDeveloperModeAlert } from './kit/LeaveDeveloperModeAlert';
 import { useClearBrowserCache } from './kit/useClearBrowserCache';
 import { useSetShowTestNetworks, useShowTestNetworks } from './preferences';
-import { SecondPageShell } from './SecondPageShell';
-import { SettingsMenuChevron } from './SettingsMenuChevron';
 
 /** Switches for those who build and test the app. */
 export function DeveloperSettingsScreen() {

@@ -1,6 +1,9 @@
 import '@/ui/i18n/messages/preferences';
 import { FONT_SIZE_PREFERENCE_VALUES, FONT_WEIGHT_PREFERENCE_VALUES } from '@/config/preferences';
 import { useT } from '@/ui/i18n/t';
+import { SecondPageShell } from '@/ui/page/SecondPageShell';
+import { SettingsPageCard } from '@/ui/page/SettingsPageCard';
+import { SETTINGS_MENU_SECTION_GAP } from '@/ui/page/settingsMenuMetrics';
 import { Text } from '@/ui/text/Text';
 import { Box } from '@/ui/toolkit/Box';
 import { ChoiceCard } from './kit/ChoiceCard';
@@ -12,9 +15,6 @@ import {
   useSettingsFontSizePreference,
   useSettingsFontWeightPreference,
 } from './preferences';
-import { SecondPageShell } from './SecondPageShell';
-import { SettingsPageCard } from './SettingsPageCard';
-import { SETTINGS_MENU_SECTION_GAP } from './settingsMenuMetrics';
 
 /** Size and weight of the app's text. */
 export function DisplaySettingsScreen() {

@@ -13,10 +13,10 @@ import { supportsLegacyActivities } from '@/config/deploymentSwitches';
 import { useClientMessages } from '@/features/client-platform/useClientMessages';
 import { getFloatingTabBarContentInset } from '@/frame/tabs/floatingTabBarInset';
 import { useT } from '@/ui/i18n/t';
+import { SettingsSection, type SettingsSectionRow } from '@/ui/page/SettingsSection';
+import { SETTINGS_MENU_SECTION_GAP } from '@/ui/page/settingsMenuMetrics';
 import { Box } from '@/ui/toolkit/Box';
 import { SettingsUnreadTrailing } from './kit/SettingsUnreadTrailing';
-import { SettingsSection, type SettingsSectionRow } from './SettingsSection';
-import { SETTINGS_MENU_SECTION_GAP } from './settingsMenuMetrics';
 import { useSettingsHomeController } from './useSettingsHomeController';
 
 /** The "Me" tab: the way to every page of the settings. */

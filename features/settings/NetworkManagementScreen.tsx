@@ -1,6 +1,8 @@
 import '@/ui/i18n/messages/networkSelection';
 import '@/ui/i18n/messages/preferences';
 import { useT } from '@/ui/i18n/t';
+import { SecondPageShell } from '@/ui/page/SecondPageShell';
+import { SettingsPageCard } from '@/ui/page/SettingsPageCard';
 import { ListItem } from '@/ui/rows/ListItem';
 import { Switch } from '@/ui/rows/Switch';
 import { Text } from '@/ui/text/Text';
@@ -8,8 +10,6 @@ import { Box } from '@/ui/toolkit/Box';
 import { SectionCaption } from './kit/SectionCaption';
 import { NetworkRow } from './networks/NetworkRow';
 import { useNetworkManagementController } from './networks/useNetworkManagementController';
-import { SecondPageShell } from './SecondPageShell';
-import { SettingsPageCard } from './SettingsPageCard';
 import { useAppSwitchAppearance } from './useAppSwitchAppearance';
 
 /** The networks that the wallet shows. */

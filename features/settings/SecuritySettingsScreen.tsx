@@ -7,13 +7,13 @@ import { router } from 'expo-router';
 import Mail from 'lucide-react-native/icons/mail';
 import ShieldCheck from 'lucide-react-native/icons/shield-check';
 import { useT } from '@/ui/i18n/t';
+import { SecondPageShell } from '@/ui/page/SecondPageShell';
+import { SettingsSection } from '@/ui/page/SettingsSection';
+import { SETTINGS_MENU_SECTION_GAP } from '@/ui/page/settingsMenuMetrics';
 import { Box } from '@/ui/toolkit/Box';
 import { SectionCaption } from './kit/SectionCaption';
-import { SecondPageShell } from './SecondPageShell';
-import { SettingsSection } from './SettingsSection';
 import { useBackupRows } from './security/useBackupRows';
 import { useProtectionRows } from './security/useProtectionRows';
-import { SETTINGS_MENU_SECTION_GAP } from './settingsMenuMetrics';
 
 /** Everything that protects the wallets on this phone. */
 export function SecuritySettingsScreen() {

@@ -1,10 +1,10 @@
 import '@/ui/i18n/messages/preferences';
 import '@/ui/i18n/messages/theme';
 import { useT } from '@/ui/i18n/t';
+import { SecondPageShell } from '@/ui/page/SecondPageShell';
 import { ChoiceCard } from './kit/ChoiceCard';
 import { SectionCaption } from './kit/SectionCaption';
 import { useSetSettingsColorMode, useSettingsColorMode } from './preferences';
-import { SecondPageShell } from './SecondPageShell';
 
 export function ThemeModeScreen() {
   const t = useT();

@@ -1,9 +1,9 @@
 import '@/ui/i18n/messages/preferences';
-import { CommonUpDownColorInfo, ReverseUpDownColorInfo } from '@/features/history/UpDownColorInfo';
 import { useT } from '@/ui/i18n/t';
+import { SecondPageShell } from '@/ui/page/SecondPageShell';
 import { ChoiceCard } from './kit/ChoiceCard';
+import { CommonUpDownColorInfo, ReverseUpDownColorInfo } from './kit/UpDownColorInfo';
 import { useSetSettingsUpDownColorMode, useSettingsUpDownColorMode } from './preferences';
-import { SecondPageShell } from './SecondPageShell';
 
 /** What green and red say about a price. */
 export function UpDownColorsScreen() {

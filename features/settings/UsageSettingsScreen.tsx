@@ -11,6 +11,9 @@ import Wifi from 'lucide-react-native/icons/wifi';
 import { useState } from 'react';
 import { displayLang } from '@/ui/i18n/i18n';
 import { useLanguage, useT } from '@/ui/i18n/t';
+import { SecondPageShell } from '@/ui/page/SecondPageShell';
+import { SettingsSection } from '@/ui/page/SettingsSection';
+import { SETTINGS_MENU_SECTION_GAP } from '@/ui/page/settingsMenuMetrics';
 import { InlineOptionList } from './InlineOptionList';
 import { FONT_SIZE_LABELS, FONT_WEIGHT_LABELS } from './kit/fontLabels';
 import { buildCounterCurrencyOptions, buildLanguageOptions } from './kit/preferenceOptions';
@@ -24,9 +27,6 @@ import {
   useSettingsFontSizePreference,
   useSettingsFontWeightPreference,
 } from './preferences';
-import { SecondPageShell } from './SecondPageShell';
-import { SettingsSection } from './SettingsSection';
-import { SETTINGS_MENU_SECTION_GAP } from './settingsMenuMetrics';
 import { useSettingsHomeController } from './useSettingsHomeController';
 
 /** The preferences: the short lists open in place, the others on pages of their own. */

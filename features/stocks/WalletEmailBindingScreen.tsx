@@ -10,10 +10,10 @@ import {
 } from '@/api/wallet-core/sessionScope';
 import { getAppApiBaseUrl } from '@/config/environment';
 import { WalletType } from '@/config/network';
-import { SecondPageShell } from '@/features/settings/SecondPageShell';
 import { useEnvironmentValue } from '@/frame/app-config/useEnvironmentValue';
 import { AppButton } from '@/ui/buttons/AppButton';
 import { useT } from '@/ui/i18n/t';
+import { SecondPageShell } from '@/ui/page/SecondPageShell';
 import { Box } from '@/ui/toolkit/Box';
 import { useSelectedAccount } from '@/wallet/session/useSelectedAccount';
 import { socialWalletAddress } from '@/wallet/signing/socialWalletAddress';

@@ -1,8 +1,8 @@
 import '@/ui/i18n/messages/meme';
 import '@/ui/i18n/messages/tokens';
-import { SecondPageShell } from '@/features/settings/SecondPageShell';
 import { useT } from '@/ui/i18n/t';
 import { useRouteText } from '@/ui/navigation/useRouteText';
+import { SecondPageShell } from '@/ui/page/SecondPageShell';
 import { Text } from '@/ui/text/Text';
 import { BSC_CORE_MARKET, isSameText } from '@/wallet/cache/bscCoreMarket';
 import { LoadMessage } from './meme/LoadMessage';

@@ -1,4 +1,4 @@
-import { NativeSwapScreen } from './screens/NativeSwapScreen';
+import { NativeSwapScreen } from './screen/NativeSwapScreen';
 
 /** `embedded`: in a page that has a floating tab bar of its own. */
 export function SwapHomeScreen({ embedded = false }: { embedded?: boolean }) {

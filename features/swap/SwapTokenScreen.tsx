@@ -1,4 +1,4 @@
-import { NativeSwapScreen } from './screens/NativeSwapScreen';
+import { NativeSwapScreen } from './screen/NativeSwapScreen';
 
 /** Starts with the token that the route names. */
 export function SwapTokenScreen() {

@@ -1,5 +1,5 @@
 import type { Hex } from 'viem';
-import type { EvmRecoveryScope } from '@/wallet/recovery/recoveryScope';
+import type { EvmRecoveryScope } from '@/wallet/stuck-payments/recoveryScope';
 import { barrierResolved } from './execution/barrier';
 import * as journal from './execution/swapJournal';
 

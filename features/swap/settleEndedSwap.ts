@@ -1,6 +1,6 @@
 import { getWalletCoreSessionScope } from '@/api/wallet-core/sessionScope';
 import { getAppApiBaseUrl } from '@/config/environment';
-import type { EvmRecoveryScope } from '@/wallet/recovery/recoveryScope';
+import type { EvmRecoveryScope } from '@/wallet/stuck-payments/recoveryScope';
 import { resumeSwapTransaction } from './execution/resumeSwapTransaction';
 import { isSwapPageInFront } from './state/screenPresence';
 import { settleSwap } from './state/settleSwap';

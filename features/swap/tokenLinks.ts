@@ -2,7 +2,7 @@ import { getMarudoMiningUrl } from '@/config/activityPages';
 import { getEnvConfig } from '@/config/environment';
 import { Network } from '@/config/network';
 import { getDefaultEnabledNetwork, isNetworkEnabled } from '@/config/networkConfigs';
-import { inBrowser } from '@/features/dapp-browser/inBrowser';
+import { inBrowser } from '@/ui/navigation/inBrowser';
 import { isMarudoIdentity, isQorlxIdentity } from '@/wallet/cache/bscCoreMarket';
 import { buildMarketHref } from './rules/marketLinks';
 import { buildTokenMarketAsset } from './rules/memeAsset';

@@ -1,12 +1,12 @@
 import '@/ui/i18n/messages/platformPanel';
 import '@/ui/i18n/messages/ticketAssets';
 import '@/ui/i18n/messages/ticketYield';
+import { useFundsContentKey } from '@/payments/funds/useFundsContentKey';
+import { useTicketFundsSession } from '@/payments/funds/useTicketFundsSession';
 import { useRouteText } from '@/ui/navigation/useRouteText';
 import { type PlainAsset, PlainAssetView } from './asset-views/PlainAssetView';
 import { PtsDetailView } from './asset-views/PtsDetailView';
 import { TicketDetailView } from './asset-views/TicketDetailView';
-import { useFundsContentKey } from './useFundsContentKey';
-import { useTicketFundsSession } from './useTicketFundsSession';
 
 const PLAIN_ASSETS: readonly PlainAsset[] = ['cash', 'usdt', 'rwa'];
 

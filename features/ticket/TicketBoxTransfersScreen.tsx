@@ -1,7 +1,7 @@
 import '@/ui/i18n/messages/ticketBoxTransfer';
+import { useFundsContentKey } from '@/payments/funds/useFundsContentKey';
+import { useTicketFundsSession } from '@/payments/funds/useTicketFundsSession';
 import { TransfersContent } from './boxes/TransfersContent';
-import { useFundsContentKey } from './useFundsContentKey';
-import { useTicketFundsSession } from './useTicketFundsSession';
 
 /** The boxes that the user has given away, and those that came from others. */
 export function TicketBoxTransfersScreen() {

@@ -1,9 +1,9 @@
 import '@/ui/i18n/messages/ticketBoxes';
 import '@/ui/i18n/messages/ticketBoxTransfer';
 import '@/ui/i18n/messages/ticketPurchases';
+import { useFundsContentKey } from '@/payments/funds/useFundsContentKey';
+import { useTicketFundsSession } from '@/payments/funds/useTicketFundsSession';
 import { BoxesContent } from './boxes/BoxesContent';
-import { useFundsContentKey } from './useFundsContentKey';
-import { useTicketFundsSession } from './useTicketFundsSession';
 
 /** The user's Ticket boxes. */
 export function TicketBoxesScreen() {

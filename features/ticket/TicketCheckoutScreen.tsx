@@ -4,13 +4,13 @@ import '@/ui/i18n/messages/ticketFunds';
 import '@/ui/i18n/messages/ticketPurchases';
 import { router } from 'expo-router';
 import { type ComponentRef, useRef } from 'react';
+import { useFundsContentKey } from '@/payments/funds/useFundsContentKey';
+import { useTicketFundsSession } from '@/payments/funds/useTicketFundsSession';
 import { AppButton } from '@/ui/buttons/AppButton';
 import { useT } from '@/ui/i18n/t';
 import type { KeyboardAwareScrollView } from '@/ui/toolkit/keyboard';
 import { CheckoutContent } from './checkout/CheckoutContent';
 import { TicketFundsPage } from './shared/TicketFundsPage';
-import { useFundsContentKey } from './useFundsContentKey';
-import { useTicketFundsSession } from './useTicketFundsSession';
 
 /** Where Tickets and boxes of them are bought. `embedded`: in a tab, without a way back. */
 export function TicketCheckoutScreen({ embedded = false }: { embedded?: boolean }) {

@@ -1,7 +1,7 @@
 import '@/ui/i18n/messages/ticketFlash';
+import { useFundsContentKey } from '@/payments/funds/useFundsContentKey';
+import { useTicketFundsSession } from '@/payments/funds/useTicketFundsSession';
 import { FlashHistoryContent } from './conversion/FlashHistoryContent';
-import { useFundsContentKey } from './useFundsContentKey';
-import { useTicketFundsSession } from './useTicketFundsSession';
 
 /** The Tickets that the user has bought with points. */
 export function TicketFlashHistoryScreen() {

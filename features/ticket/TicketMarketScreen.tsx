@@ -2,9 +2,9 @@ import '@/ui/i18n/messages/ticketFunds';
 import '@/ui/i18n/messages/ticketMarket';
 import '@/ui/i18n/messages/ticketOrder';
 import '@/ui/i18n/messages/ticketTrade';
+import { useFundsContentKey } from '@/payments/funds/useFundsContentKey';
+import { useTicketFundsSession } from '@/payments/funds/useTicketFundsSession';
 import { TicketTradingContent } from './screen/TicketTradingContent';
-import { useFundsContentKey } from './useFundsContentKey';
-import { useTicketFundsSession } from './useTicketFundsSession';
 
 /** Where Tickets are traded for USDT. */
 export function TicketMarketScreen({ embedded = false }: { embedded?: boolean }) {

@@ -1,8 +1,8 @@
 import '@/ui/i18n/messages/ticketFunds';
 import '@/ui/i18n/messages/ticketPackages';
+import { useFundsContentKey } from '@/payments/funds/useFundsContentKey';
+import { useTicketFundsSession } from '@/payments/funds/useTicketFundsSession';
 import { PayoutsContent } from './packages/PayoutsContent';
-import { useFundsContentKey } from './useFundsContentKey';
-import { useTicketFundsSession } from './useTicketFundsSession';
 
 export function TicketPackagePayoutsScreen() {
   const funds = useTicketFundsSession();

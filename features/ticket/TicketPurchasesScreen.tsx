@@ -1,7 +1,7 @@
 import '@/ui/i18n/messages/ticketPurchases';
+import { useFundsContentKey } from '@/payments/funds/useFundsContentKey';
+import { useTicketFundsSession } from '@/payments/funds/useTicketFundsSession';
 import { PurchasesContent } from './checkout/purchases/PurchasesContent';
-import { useFundsContentKey } from './useFundsContentKey';
-import { useTicketFundsSession } from './useTicketFundsSession';
 
 /** What the user has bought in the sale. */
 export function TicketPurchasesScreen() {

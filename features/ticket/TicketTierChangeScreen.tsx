@@ -1,7 +1,7 @@
 import '@/ui/i18n/messages/ticketTierChange';
+import { useFundsContentKey } from '@/payments/funds/useFundsContentKey';
+import { useTicketFundsSession } from '@/payments/funds/useTicketFundsSession';
 import { TierChangeContent } from './conversion/TierChangeContent';
-import { useFundsContentKey } from './useFundsContentKey';
-import { useTicketFundsSession } from './useTicketFundsSession';
 
 /** Where T2 and T3 Tickets become T1. */
 export function TicketTierChangeScreen() {

@@ -1,9 +1,9 @@
 import '@/ui/i18n/messages/ticketAssets';
 import '@/ui/i18n/messages/ticketFunds';
 import '@/ui/i18n/messages/ticketTransfer';
+import { useFundsContentKey } from '@/payments/funds/useFundsContentKey';
+import { useTicketFundsSession } from '@/payments/funds/useTicketFundsSession';
 import { TransferContent } from './funding/TransferContent';
-import { useFundsContentKey } from './useFundsContentKey';
-import { useTicketFundsSession } from './useTicketFundsSession';
 
 /** Moves USDT between the selected wallet and its platform account. */
 export function TicketTransferScreen() {

@@ -1,9 +1,9 @@
 import '@/ui/i18n/messages/ticketFunds';
 import '@/ui/i18n/messages/ticketVideo';
 import '@/ui/i18n/messages/ticketYield';
+import { useFundsContentKey } from '@/payments/funds/useFundsContentKey';
+import { useTicketFundsSession } from '@/payments/funds/useTicketFundsSession';
 import { useContentLocale } from './shared/useContentLocale';
-import { useFundsContentKey } from './useFundsContentKey';
-import { useTicketFundsSession } from './useTicketFundsSession';
 import { VideoContent } from './video/VideoContent';
 
 /** The video that has to be watched for the day's yield. */

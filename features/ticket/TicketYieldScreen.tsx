@@ -1,9 +1,9 @@
 import '@/ui/i18n/messages/ticketAssets';
 import '@/ui/i18n/messages/ticketVideo';
 import '@/ui/i18n/messages/ticketYield';
+import { useFundsContentKey } from '@/payments/funds/useFundsContentKey';
+import { useTicketFundsSession } from '@/payments/funds/useTicketFundsSession';
 import { useContentLocale } from './shared/useContentLocale';
-import { useFundsContentKey } from './useFundsContentKey';
-import { useTicketFundsSession } from './useTicketFundsSession';
 import { YieldContent } from './yield/YieldContent';
 
 /** The market's day: its video, its yield and the calendar of both. */

@@ -1,5 +1,6 @@
 import '../../tools/standin/startStandinForApp';
 import { getAppApiBaseUrl } from '@/config/environment';
+import { signIn } from '@/payments/funds/testing/signIn';
 import type { Standin } from '../../tools/standin/startStandin';
 import { startStandinForApp } from '../../tools/standin/startStandinForApp';
 import { fetchTicketAssetActivities, fetchTicketAssetSummary } from './assets/fetchTicketAssets';
@@ -17,7 +18,6 @@ import {
 } from './market/ticketMarketClient';
 import { ticketCancelBatchClient } from './orders/changes/ticketCancelBatchClient';
 import { TICKET_CANDLE_INTERVALS } from './shared/candles';
-import { signIn } from './testing/signIn';
 
 const ALL = { view: 'all', side: 'all', type: 'all' } as const;
 const baseUrl = getAppApiBaseUrl();

@@ -1,11 +1,11 @@
 import { captureError } from '@/api/log/captureError';
 import { isAuthError } from '@/api/wallet-core/errors';
 import { walletCoreRequest } from '@/api/wallet-core/request';
+import type { TicketFunds } from '@/payments/funds/ticketFunds';
 import { type PlatformTicketAccount, parsePlatformTicketAccount } from './platformTicketAccount';
 import { privateTicketKey } from './shared/ticketKeys';
 import { type TicketReadContext, useTicketRead } from './shared/useTicketRead';
 import { parseTicketSnapshot } from './ticketSnapshot';
-import type { TicketFunds } from './useTicketFundsSession';
 
 /** What the user owns on the Ticket platform. Amounts are decimal strings. */
 export interface PlatformBalances extends Pick<PlatformTicketAccount, 'holdings' | 'totals'> {

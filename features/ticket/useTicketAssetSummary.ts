@@ -1,9 +1,9 @@
+import type { TicketFunds } from '@/payments/funds/ticketFunds';
 import { fetchTicketAssetSummary } from './assets/fetchTicketAssets';
 import { endOfBusinessDay } from './shared/ticketClock';
 import { privateTicketKey } from './shared/ticketKeys';
 import { useReadAgainAt } from './shared/useReadAgainAt';
 import { useTicketRead } from './shared/useTicketRead';
-import type { TicketFunds } from './useTicketFundsSession';
 
 /** Yields and counts of the funds account; read again as soon as the market's day has ended. */
 export function useTicketAssetSummary(funds: TicketFunds) {

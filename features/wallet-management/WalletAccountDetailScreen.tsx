@@ -1,11 +1,11 @@
 import '@/ui/i18n/messages/rows';
 import '@/ui/i18n/messages/walletManagement';
-import { SecondPageShell } from '@/features/settings/SecondPageShell';
-import { SettingsPageCard } from '@/features/settings/SettingsPageCard';
 import { useT } from '@/ui/i18n/t';
 import { BloAvatar } from '@/ui/icons/BloAvatar';
 import { useLeaveWithout } from '@/ui/navigation/useLeaveWithout';
 import { useRouteText } from '@/ui/navigation/useRouteText';
+import { SecondPageShell } from '@/ui/page/SecondPageShell';
+import { SettingsPageCard } from '@/ui/page/SettingsPageCard';
 import { Box } from '@/ui/toolkit/Box';
 import type { WalletAccountRow } from '@/wallet/db/schema';
 import {

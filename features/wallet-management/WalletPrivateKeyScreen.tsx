@@ -1,13 +1,13 @@
 import '@/ui/i18n/messages/walletManagement';
-import { SecondPageShell } from '@/features/settings/SecondPageShell';
-import { SettingsPageCard } from '@/features/settings/SettingsPageCard';
 import { useT } from '@/ui/i18n/t';
 import { useLeaveWithout } from '@/ui/navigation/useLeaveWithout';
 import { useRouteText } from '@/ui/navigation/useRouteText';
+import { SecondPageShell } from '@/ui/page/SecondPageShell';
+import { SettingsPageCard } from '@/ui/page/SettingsPageCard';
 import { useWalletSessionWallets } from '@/wallet/session/cacheReads';
+import { recoverLegacySecret } from '@/wallet/sheets/recoverLegacySecret';
 import { validateWalletPassword } from '@/wallet/vault/legacyPassword';
 import { decryptWalletSecretV2 } from '@/wallet/vault/unlockWallet';
-import { recoverLegacySecret } from './recoverLegacySecret';
 import { KeyWarning } from './secrets/KeyWarning';
 import { SecretKeyPanel } from './secrets/SecretKeyPanel';
 import { useSecretReveal } from './secrets/useSecretReveal';

@@ -1,8 +1,8 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
-import { authenticateDeviceOwner } from '@/features/settings/authenticateDeviceOwner';
 import { trueAppState } from '@/platform/app-state/appState';
 import type { AppStatus } from '@/platform/app-state/types';
 import { clock } from '@/platform/clock/clock';
+import { authenticateDeviceOwner } from '@/platform/device-owner/authenticateDeviceOwner';
 import { useT } from '@/ui/i18n/t';
 import { usePreventSensitiveScreenCapture } from '@/ui/secure/usePreventSensitiveScreenCapture';
 import { useRunAlone } from '@/ui/toolkit/useRunAlone';

@@ -1,5 +1,5 @@
 import { Stack } from 'expo-router';
-import { renderRecoverableScreen } from '@/ui/recovery/renderRecoverableScreen';
+import { renderRecoverableScreen } from '@/ui/errors/renderRecoverableScreen';
 import { useStackScreenOptions } from './useStackScreenOptions';
 
 /** Creating, importing and securing a wallet has a stack of its own, so that it can be reset. */

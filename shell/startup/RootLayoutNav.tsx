@@ -2,7 +2,7 @@ import { useLayoutEffect } from 'react';
 import { AppProviders } from '@/shell/providers/AppProviders';
 import { useRootLayoutState } from '@/shell/providers/useRootLayoutState';
 import { useRootRuntimeEffects } from '@/shell/providers/useRootRuntimeEffects';
-import { useRecoveryNavigation } from '@/ui/recovery/useRecoveryNavigation';
+import { useRecoveryNavigation } from '@/ui/errors/useRecoveryNavigation';
 import { AppRoutes } from './AppRoutes';
 import { DatabaseStartupWaiting } from './DatabaseStartupWaiting';
 import { ensureNavigationDedupeInstalled } from './navigationDedupe';

@@ -1,6 +1,6 @@
 import { useState } from 'react';
-import { RecoveryNotice } from '@/ui/recovery/RecoveryNotice';
-import { reportRecoverableError } from '@/ui/recovery/reportRecoverableError';
+import { RecoveryNotice } from '@/ui/errors/RecoveryNotice';
+import { reportRecoverableError } from '@/ui/errors/reportRecoverableError';
 
 interface StartupRecoveryProps {
   error: Error;

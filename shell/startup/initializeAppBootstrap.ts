@@ -9,12 +9,13 @@ import { configureRuntimeConsole } from '@/api/log/developmentLog';
 import { hydrateApiEnvOverride } from '@/config/apiEnvOverride';
 import { getRuntimeEnv } from '@/config/environment';
 import { initializeAmplitude } from '@/features/client-platform/analytics';
-import { getSelectedActivityToken } from '@/features/dapp-browser/getActivityToken';
 import { splashScreen } from '@/platform/splash-screen/splashScreen';
+import { reportRecoverableError } from '@/ui/errors/reportRecoverableError';
 import { changeLanguage, i18n, initI18n } from '@/ui/i18n/i18n';
-import { reportRecoverableError } from '@/ui/recovery/reportRecoverableError';
+import { getSelectedActivityToken } from '@/wallet/signing/getActivityToken';
 import { useAppStore } from '@/wallet/store/appStore';
 import { configureAnimationLog } from './configureAnimationLog';
+import { connectSwapsToGuard } from './connectSwapsToGuard';
 
 const SPLASH_FADE_MS = 100;
 
@@ -29,6 +30,7 @@ export function initializeAppBootstrap(): void {
   initI18n();
   // Here already, or the first texts would appear in another language for a moment.
   void changeLanguage(useAppStore.getState().language ?? '');
+  connectSwapsToGuard();
   connectAppLinks({ translate: (key) => i18n.t(key), getActivityToken: getSelectedActivityToken });
 }
 

@@ -1,7 +1,7 @@
 import { use } from 'react';
 import { ModeHeadersContext } from '@/frame/tabs/modeHeaderContexts';
 import { WithoutTopInset } from '@/frame/tabs/WithoutTopInset';
-import { renderRecoverableScreen } from '@/ui/recovery/renderRecoverableScreen';
+import { renderRecoverableScreen } from '@/ui/errors/renderRecoverableScreen';
 import { Box } from '@/ui/toolkit/Box';
 
 type SceneProps = Parameters<typeof renderRecoverableScreen>[0] & { route: { name: string } };

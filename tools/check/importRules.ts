@@ -11,9 +11,10 @@ const MAY_IMPORT: Readonly<Record<string, readonly string[]>> = {
   'wallet/sheets': [...LOGIC, 'ui'],
   im: [...LOGIC, 'ui/i18n'],
   frame: [...DRAWING, 'im'],
-  features: [...DRAWING, 'im', 'frame'],
-  shell: [...DRAWING, 'im', 'frame', 'features'],
-  app: [...DRAWING, 'im', 'frame', 'features', 'shell'],
+  payments: [...DRAWING, 'im', 'frame'],
+  features: [...DRAWING, 'im', 'frame', 'payments'],
+  shell: [...DRAWING, 'im', 'frame', 'payments', 'features'],
+  app: [...DRAWING, 'im', 'frame', 'payments', 'features', 'shell'],
 };
 
 const DEVICE_PACKAGES = new Set([
@@ -76,6 +77,11 @@ export function folderOf(path: string): string {
 
 export function isTest(path: string): boolean {
   return /\.test\.tsx?$/.test(path);
+}
+
+/** The features, and the rooms of payments/: folders that must not need each other in circles. */
+export function roomOf(path: string): string | null {
+  return /^(?:features|payments)\/[^/]+(?=\/)/.exec(path)?.[0] ?? null;
 }
 
 /** "wallet/store" lets in that part of wallet/ alone. */

@@ -23,6 +23,8 @@ test.each([
   ['im/unread.ts', 'features/messages/ChatScreen.tsx', false],
   ['im/unread.ts', 'ui/i18n/t.ts', true],
   ['im/unread.ts', 'ui/Button.tsx', false],
+  ['features/send/SendScreen.tsx', 'payments/guard/sendRecovery.ts', true],
+  ['payments/guard/sendRecovery.ts', 'features/swap/settleEndedSwap.ts', false],
   ['wallet/balances/evmBalances.ts', 'features/send/SendScreen.tsx', false],
   ['features/send/SendScreen.tsx', 'tools/print.ts', false],
   ['wallet/tron/quote.test.ts', 'tools/standin/startStandin.ts', true],

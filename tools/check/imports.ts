@@ -5,27 +5,33 @@
 import { print } from '../print';
 import { findCycles } from './findCycles';
 import { findTextFaults } from './findTextFaults';
-import { findImportFault, findPackageFault, isTest } from './importRules';
+import { findImportFault, findPackageFault, isTest, roomOf } from './importRules';
 import { type Module, readModules } from './readModules';
 
 function findFaults(modules: ReadonlyMap<string, Module>): string[] {
   const faults: (string | null)[] = [];
-  const loadedWith = new Map<string, string[]>();
+  const importsOfModule = new Map<string, string[]>();
+  const importsOfRoom = new Map<string, string[]>();
   for (const [path, { packages, imports }] of modules) {
     if (/(^|\/)index\.tsx?$/.test(path) && !/(^|\/)app\//.test(path)) {
       faults.push(`${path}: import modules by their own names, without an index`);
     }
     faults.push(...packages.map((name) => findPackageFault(path, name)));
     faults.push(...imports.map((imported) => findImportFault(path, imported.path)));
-    if (isTest(path)) continue;
-    const together = imports.filter(({ loaded }) => loaded === 'with');
-    loadedWith.set(
-      path,
-      together.map((imported) => imported.path),
-    );
+    const others = imports.map((imported) => imported.path).filter((other) => other !== path);
+    const room = roomOf(path);
+    if (room) {
+      const rooms = others.flatMap((other) => roomOf(other) ?? []);
+      const known = importsOfRoom.get(room) ?? [];
+      const needed = rooms.filter((other) => other !== room);
+      importsOfRoom.set(room, [...new Set([...known, ...needed])]);
+    }
+    if (!isTest(path)) importsOfModule.set(path, others);
   }
-  for (const cycle of findCycles(loadedWith)) {
-    faults.push(`${cycle.join(' → ')}: a circle; move what they share into a module of its own`);
+  for (const cycle of [...findCycles(importsOfRoom), ...findCycles(importsOfModule)]) {
+    faults.push(
+      `${cycle.join(' → ')}: a circle; move what they share into a module of its own, below them`,
+    );
   }
   return [...faults.filter((fault) => fault !== null), ...findTextFaults(modules)];
 }

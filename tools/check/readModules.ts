@@ -18,6 +18,7 @@ const SOURCE_FOLDERS = [
   'features',
   'frame',
   'im',
+  'payments',
   'platform',
   'shell',
   'tools',

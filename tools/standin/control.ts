@@ -1,7 +1,33 @@
+import type { CardService } from './cards/createCardService';
+import type { EvmChains } from './chain/EvmChains';
+import type { Conditions } from './conditions';
 import { changeConditions } from './conditions';
+import type { Faults } from './faults';
 import { parseFault } from './faults';
 import { isRecord, parseJson, type StandinReply, type StandinRequest } from './http';
-import type { StandinParts } from './startStandin';
+import type { OtaUpdates } from './releases/OtaUpdates';
+import type { StockService } from './stocks/createStockService';
+import type { TicketServices } from './ticket/createTicketServices';
+import type { ClientRecords } from './wallet-core/ClientRecords';
+import type { Sessions } from './wallet-core/sessions';
+
+/** What tests look at and change. */
+export type StandinParts = {
+  /** What it was asked, the oldest first. */
+  requests: StandinRequest[];
+  faults: Faults;
+  conditions: Conditions;
+  sessions: Sessions;
+  chains: EvmChains;
+  ticket: TicketServices;
+  cards: CardService;
+  stocks: StockService;
+  updates: OtaUpdates;
+  /** What the phone has told of itself. */
+  clients: ClientRecords;
+  /** What reached the analytics service, the oldest first. */
+  analytics: Record<string, unknown>[];
+};
 
 const DONE: StandinReply = { status: 204 };
 

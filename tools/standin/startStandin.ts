@@ -1,9 +1,9 @@
 import { createServer, type IncomingMessage, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
-import { type CardService, createCardService } from './cards/createCardService';
+import { createCardService } from './cards/createCardService';
 import { EvmChains } from './chain/EvmChains';
 import { Conditions } from './conditions';
-import { answerControl } from './control';
+import { answerControl, type StandinParts } from './control';
 import { Faults } from './faults';
 import { createBlockscout } from './history/blockscout';
 import { createRoutescan } from './history/routescan';
@@ -24,8 +24,8 @@ import { createTronNodes } from './services/tronNodes';
 import { createWalletCore } from './services/walletCore';
 import { createAnalytics, serveFavicons, serveLegalPages } from './services/webServices';
 import { createSites } from './sites/sites';
-import { createStockService, type StockService } from './stocks/createStockService';
-import { createTicketServices, type TicketServices } from './ticket/createTicketServices';
+import { createStockService } from './stocks/createStockService';
+import { createTicketServices } from './ticket/createTicketServices';
 import { serveVideo } from './ticket/videoFile';
 import { ClientRecords } from './wallet-core/ClientRecords';
 import { ApiRefusal, refusalReply } from './wallet-core/envelope';
@@ -35,24 +35,6 @@ import { Sessions } from './wallet-core/sessions';
 import { WalletRegistry } from './wallet-core/wallets';
 
 export type Standin = StandinParts & { origin: string; close(): Promise<void> };
-
-/** What tests look at and change. */
-export type StandinParts = {
-  /** What it was asked, the oldest first. */
-  requests: StandinRequest[];
-  faults: Faults;
-  conditions: Conditions;
-  sessions: Sessions;
-  chains: EvmChains;
-  ticket: TicketServices;
-  cards: CardService;
-  stocks: StockService;
-  updates: OtaUpdates;
-  /** What the phone has told of itself. */
-  clients: ClientRecords;
-  /** What reached the analytics service, the oldest first. */
-  analytics: Record<string, unknown>[];
-};
 
 /**
  * Everything that the app talks to outside the phone, on one local port (0 takes a free one). All

@@ -1,6 +1,7 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import { renderWithUi } from '../testing/renderWithUi';
-import { AppButton, type AppButtonProps } from './AppButton';
+import { AppButton } from './AppButton';
+import type { AppButtonProps } from './buttonLook';
 
 test.each<[Partial<AppButtonProps>, boolean]>([
   [{}, true],

@@ -7,8 +7,8 @@ import { cn } from '../toolkit/cn';
 import { Icon } from '../toolkit/Icon';
 import { Pressable } from '../toolkit/Pressable';
 import { Spinner } from '../toolkit/Spinner';
-import type { AppButtonProps } from './AppButton';
 import { ButtonLabel } from './ButtonLabel';
+import type { AppButtonProps } from './buttonLook';
 
 export function GradientLook(props: AppButtonProps) {
   const { text, onPress, disabled = false, loading = false, className, gradientColors } = props;

@@ -3,9 +3,8 @@ import { useBrandTokens, useThemeTokenMode } from '../theme/themeContext';
 import { Box } from '../toolkit/Box';
 import { cn } from '../toolkit/cn';
 import { Pressable, type PressableProps } from '../toolkit/Pressable';
-import type { AppButtonProps } from './AppButton';
 import { ButtonLabel } from './ButtonLabel';
-import type { ButtonIntent } from './buttonLook';
+import type { AppButtonProps, ButtonIntent } from './buttonLook';
 import { LoadingIcon } from './LoadingIcon';
 
 type LookProps = AppButtonProps & { intent: ButtonIntent };

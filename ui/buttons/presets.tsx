@@ -1,5 +1,6 @@
 import type { IconGlyph } from '../toolkit/Icon';
-import { AppButton, type AppButtonProps } from './AppButton';
+import { AppButton } from './AppButton';
+import type { AppButtonProps } from './buttonLook';
 
 interface PrimaryButtonProps extends Pick<AppButtonProps, 'onPress' | 'text' | 'className'> {
   isDisabled?: boolean;

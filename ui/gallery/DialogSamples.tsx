@@ -1,5 +1,6 @@
 import Trash2 from 'lucide-react-native/icons/trash-2';
 import { useState } from 'react';
+import { FeatureErrorBoundary } from '@/ui/errors/FeatureErrorBoundary';
 import { AppButton } from '../buttons/AppButton';
 import { AlertModal } from '../dialogs/AlertModal';
 import { MessageModal } from '../dialogs/MessageModal';
@@ -7,7 +8,6 @@ import { MnemonicEducationGate } from '../dialogs/MnemonicEducationGate';
 import { PasswordModal } from '../dialogs/PasswordModal';
 import { PiWalletActivationModal } from '../dialogs/PiWalletActivationModal';
 import { UpdateModal } from '../dialogs/UpdateModal';
-import { FeatureErrorBoundary } from '../recovery/FeatureErrorBoundary';
 import { BottomSheet } from '../sheet/BottomSheet';
 import { SheetHeader } from '../sheet/SheetHeader';
 import { SheetShell } from '../sheet/SheetShell';

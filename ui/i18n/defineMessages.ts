@@ -1,8 +1,4 @@
-import type { AppLanguage } from '@/config/preferences';
-import { addMessages } from './i18n';
-
-/** One text in every language: a missing language does not compile. */
-export type Message = Readonly<Record<AppLanguage, string>>;
+import { addMessages, type Message } from './i18n';
 
 /**
  * A table of texts, ready for `t` as soon as its module is loaded.

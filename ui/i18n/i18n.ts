@@ -6,7 +6,9 @@ import {
   getSystemLanguage,
   isAppLanguage,
 } from '@/config/preferences';
-import type { Message } from './defineMessages';
+
+/** One text in every language: a missing language does not compile. */
+export type Message = Readonly<Record<AppLanguage, string>>;
 
 const NAMESPACE = 'translation';
 const FALLBACK_LANGUAGE: AppLanguage = 'en';

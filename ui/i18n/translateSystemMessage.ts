@@ -1,4 +1,4 @@
-import type { Message } from './defineMessages';
+import type { Message } from './i18n';
 import { i18n } from './i18n';
 import { systemMessages } from './messages/systemMessages';
 

@@ -1,19 +1,7 @@
 import type { Network } from '@/config/network';
 import { isEvm, isPi, isSolana, isTron } from '@/config/networkFamilies';
 import type { TokenRow } from '@/wallet/db/schema';
-import type { TokenBalance } from './tokenBalance';
-
-export interface BalancesQuery {
-  network: Network;
-  address: string;
-  /** All of that network. */
-  tokens: readonly TokenRow[];
-}
-
-export interface TokenRead {
-  token: TokenRow;
-  result: PromiseSettledResult<TokenBalance>;
-}
+import type { BalancesQuery, TokenBalance, TokenRead } from './tokenBalance';
 
 interface ChainBalances {
   /** Nothing for a token that has no balance to read. */

@@ -5,8 +5,7 @@ import { getErc20Balance, getETHBalance } from '@/wallet/evm/balances';
 import { createEvmClient } from '@/wallet/evm/client';
 import { readManyBalances } from '@/wallet/evm/readManyBalances';
 import { isBalanceReadBroken, rememberBrokenBalanceRead } from './brokenTokenReads';
-import type { BalancesQuery, TokenRead } from './chainBalances';
-import type { TokenBalance } from './tokenBalance';
+import type { BalancesQuery, TokenBalance, TokenRead } from './tokenBalance';
 
 const COIN_DECIMALS = 18;
 

@@ -1,8 +1,7 @@
 import type { TokenRow } from '@/wallet/db/schema';
 import { parsePiAssetAddress } from '@/wallet/pi/assetAddress';
 import { getPiBalances } from '@/wallet/pi/balance';
-import type { BalancesQuery, TokenRead } from './chainBalances';
-import type { TokenBalance } from './tokenBalance';
+import type { BalancesQuery, TokenBalance, TokenRead } from './tokenBalance';
 
 export async function readBalance(
   token: TokenRow,

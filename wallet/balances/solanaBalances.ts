@@ -1,8 +1,7 @@
 import { Network } from '@/config/network';
 import type { TokenRow } from '@/wallet/db/schema';
 import { loadSolanaChain } from '@/wallet/solana/loadSolanaChain';
-import type { BalancesQuery, TokenRead } from './chainBalances';
-import type { TokenBalance } from './tokenBalance';
+import type { BalancesQuery, TokenBalance, TokenRead } from './tokenBalance';
 
 export async function readBalance(token: TokenRow, address: string): Promise<TokenBalance> {
   const isMainnet = token.network !== Network.SOLANA_DEVNET;

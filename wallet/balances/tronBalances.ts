@@ -1,7 +1,6 @@
 import type { TokenRow } from '@/wallet/db/schema';
 import { getTronBalance } from '@/wallet/tron/balance';
-import type { BalancesQuery, TokenRead } from './chainBalances';
-import type { TokenBalance } from './tokenBalance';
+import type { BalancesQuery, TokenBalance, TokenRead } from './tokenBalance';
 
 export function readBalance(token: TokenRow, address: string): Promise<TokenBalance> {
   return getTronBalance({

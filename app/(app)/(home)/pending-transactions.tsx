@@ -1,8 +1,8 @@
 import '@/ui/i18n/messages/stack';
 import { PendingTransactionsScreen } from '@/features/history/PendingTransactionsScreen';
 import { HeaderNetworkSelector } from '@/features/send/HeaderNetworkSelector';
-import { TicketFundsAccess } from '@/features/ticket/TicketFundsAccess';
-import { useTicketFundsSession } from '@/features/ticket/useTicketFundsSession';
+import { TicketFundsAccess } from '@/payments/funds/TicketFundsAccess';
+import { useTicketFundsSession } from '@/payments/funds/useTicketFundsSession';
 import { useT } from '@/ui/i18n/t';
 
 export default function PendingTransactionsRoute() {

@@ -1,2 +1,2 @@
 export { TabLayout as default } from '@/shell/tabs/TabLayout';
-export { AppRouteErrorBoundary as ErrorBoundary } from '@/ui/recovery/RouteErrorBoundary';
+export { AppRouteErrorBoundary as ErrorBoundary } from '@/ui/errors/RouteErrorBoundary';

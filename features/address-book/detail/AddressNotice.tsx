@@ -1,4 +1,4 @@
-import type { AddressRisk } from '@/features/dapp-browser/checkAddressRisk';
+import type { AddressRisk } from '@/payments/safety/checkAddressRisk';
 import { FieldWarning } from '@/ui/cards/FieldWarning';
 import { RiskNotice } from '@/ui/cards/RiskNotice';
 import { useT } from '@/ui/i18n/t';

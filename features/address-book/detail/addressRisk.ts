@@ -2,7 +2,7 @@ import { skipToken, useQuery } from '@tanstack/react-query';
 import { useEffect, useState } from 'react';
 import type { Network } from '@/config/network';
 import { isEvm, networkToNetworkId } from '@/config/networkFamilies';
-import { type AddressRisk, checkAddressRisk } from '@/features/dapp-browser/checkAddressRisk';
+import { type AddressRisk, checkAddressRisk } from '@/payments/safety/checkAddressRisk';
 import { useAppStore } from '@/wallet/store/appStore';
 import { parseEvmAddressForAddressBook } from '../rules/storedAddress';
 

@@ -1,8 +1,8 @@
 import BigNumber from 'bignumber.js';
 import type { Network } from '@/config/network';
-import { bitgetTokenIcon } from '@/features/swap/bitgetTokenIcon';
 import { isAssetTokenVisibleOnNetwork } from '@/features/swap/isAssetTokenVisibleOnNetwork';
 import { matchesTokenSearch } from '@/features/tokens/matchesTokenSearch';
+import { bitgetTokenIcon } from '@/ui/icons/bitgetTokenIcon';
 import type { TokensById } from '@/wallet/cache/tokenIndex';
 import { calcWalletTokenInUSD, resolveTokenUsdQuote } from '@/wallet/cache/tokenValuation';
 import type { AssetTokenRow, TokenRow, WalletTokenRow } from '@/wallet/db/schema';

@@ -1,10 +1,8 @@
 import { useIsFocused } from 'expo-router';
 import { calcPlatformAssetValueInUSD } from '@/features/ticket/platformTicketAccount';
 import { usePlatformBalances } from '@/features/ticket/usePlatformBalances';
-import {
-  type TicketFundsController,
-  useTicketFundsSession,
-} from '@/features/ticket/useTicketFundsSession';
+import type { TicketFundsController } from '@/payments/funds/ticketFunds';
+import { useTicketFundsSession } from '@/payments/funds/useTicketFundsSession';
 
 export type PlatformAccountStatus =
   'ready' | 'loading' | 'empty' | 'unsigned' | 'noFundsAccount' | 'unavailable';

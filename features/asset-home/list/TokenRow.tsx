@@ -1,11 +1,11 @@
 import ChevronRight from 'lucide-react-native/icons/chevron-right';
 import ShieldCheck from 'lucide-react-native/icons/shield-check';
-import { tokenSymbolMonogram } from '@/features/swap/tokenSymbolMonogram';
 import { RiskyTokenBadge } from '@/features/tokens/RiskyTokenBadge';
 import { tokenDisplayLabel } from '@/features/tokens/tokenDisplayLabel';
 import { Numeric } from '@/ui/cards/Numeric';
 import { useT } from '@/ui/i18n/t';
 import { TokenIcon } from '@/ui/icons/TokenIcon';
+import { tokenSymbolMonogram } from '@/ui/icons/tokenSymbolMonogram';
 import { Text } from '@/ui/text/Text';
 import { Box } from '@/ui/toolkit/Box';
 import { Icon } from '@/ui/toolkit/Icon';

@@ -9,7 +9,7 @@ import { MarudoAssetOwnerMismatch, parseMarudoBoundAsset } from './boundAsset';
 import { resolveMarudoAssetStatus, useMarudoBoundAsset } from './useMarudoBoundAsset';
 
 const mockTokens: Record<string, string> = {};
-jest.mock('@/features/dapp-browser/useDappBrowserActivityToken', () => ({
+jest.mock('@/wallet/signing/useDappBrowserActivityToken', () => ({
   useDappBrowserActivityToken: (address: string) => mockTokens[address] ?? '',
 }));
 

@@ -6,8 +6,8 @@ import { WalletCoreApiError } from '@/api/wallet-core/errors';
 import { getMarudoMiningUrl } from '@/config/activityPages';
 import type { Network } from '@/config/network';
 import { isPi } from '@/config/networkFamilies';
-import { useDappBrowserActivityToken } from '@/features/dapp-browser/useDappBrowserActivityToken';
 import { appState } from '@/platform/app-state/appState';
+import { useDappBrowserActivityToken } from '@/wallet/signing/useDappBrowserActivityToken';
 import {
   isPiMiningAddress,
   MarudoAssetOwnerMismatch,

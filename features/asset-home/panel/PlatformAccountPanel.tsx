@@ -1,8 +1,8 @@
 import { TicketAssetActions } from '@/features/ticket/TicketAssetActions';
-import { TicketFundsAccess } from '@/features/ticket/TicketFundsAccess';
 import type { PlatformBalances } from '@/features/ticket/usePlatformBalances';
 import { useTicketAssetSummary } from '@/features/ticket/useTicketAssetSummary';
-import type { TicketFundsController } from '@/features/ticket/useTicketFundsSession';
+import { TicketFundsAccess } from '@/payments/funds/TicketFundsAccess';
+import type { TicketFundsController } from '@/payments/funds/ticketFunds';
 import { useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';
 import { Box } from '@/ui/toolkit/Box';

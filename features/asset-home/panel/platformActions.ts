@@ -6,10 +6,10 @@ import Cpu from 'lucide-react-native/icons/cpu';
 import Gift from 'lucide-react-native/icons/gift';
 import Layers from 'lucide-react-native/icons/layers';
 import Zap from 'lucide-react-native/icons/zap';
-import { inBrowser } from '@/features/dapp-browser/inBrowser';
 import type { TicketAssetAction } from '@/features/ticket/TicketAssetActions';
 import type { MessageKey } from '@/ui/i18n/messageKeys';
 import type { Translate } from '@/ui/i18n/t';
+import { inBrowser } from '@/ui/navigation/inBrowser';
 import type { IconGlyph } from '@/ui/toolkit/Icon';
 import { getTessamundGiftUrl } from './servicePages';
 

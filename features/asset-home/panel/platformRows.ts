@@ -1,8 +1,8 @@
 import BigNumber from 'bignumber.js';
-import { inBrowser } from '@/features/dapp-browser/inBrowser';
 import type { TicketAsset } from '@/features/ticket/TicketAssetIcon';
 import type { PlatformBalances } from '@/features/ticket/usePlatformBalances';
 import type { Translate } from '@/ui/i18n/t';
+import { inBrowser } from '@/ui/navigation/inBrowser';
 import type { PlatformAccountStatus } from '../data/usePlatformTicketAccount';
 
 export interface PlatformRow {

@@ -1,5 +1,6 @@
 import { captureError, type ErrorMeta } from '@/api/log/captureError';
-import { WalletCoreApiError, WalletCoreErrorCode } from '@/api/wallet-core/errors';
+import { WalletCoreErrorCode } from '@/api/wallet-core/errorCode';
+import { WalletCoreApiError } from '@/api/wallet-core/errors';
 
 /** That the market doesn't list a token is no failure. */
 export function captureUnexpectedPriceError(error: unknown, meta: ErrorMeta): void {

@@ -1,5 +1,5 @@
 import { type WalletCoreRequestOptions, walletCoreRequest } from '@/api/wallet-core/request';
-import type { ReservedPaymentScope } from '@/wallet/payments/reservedPayment';
+import type { ReservedPaymentScope } from '@/wallet/order-payments/reservedPayment';
 import { invalid, record } from '../records/values';
 
 /** Whose cards are asked for, and for how long the answer is of use. */

@@ -1,12 +1,12 @@
 import { Network } from '@/config/network';
-import { fetchByTxHash } from '@/features/history/txRecords';
+import { fetchByTxHash } from '@/payments/sent/txRecords';
 import { RECIPIENT, SENDER } from '@/wallet/evm/testing/testChain';
 import {
   type Interruption,
   type PayingWallet,
   PIN,
   startPayingWallet,
-} from '@/wallet/payments/testing/payingWallet';
+} from '@/wallet/order-payments/testing/payingWallet';
 import { type CardHolder, openCards, VIRTUAL_CARD } from '../testing/cardHolder';
 import { AFTERWARDS, type CardService, NOW, startCardService } from '../testing/cardService';
 

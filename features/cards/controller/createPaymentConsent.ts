@@ -1,6 +1,6 @@
 import type { StoreApi } from 'zustand/vanilla';
 import { clock } from '@/platform/clock/clock';
-import type { PaymentAuthentication } from '@/wallet/payments/unlockPaymentSigner';
+import type { PaymentAuthentication } from '@/wallet/order-payments/unlockPaymentSigner';
 import type { CardPaymentPorts } from '../payment/cardPaymentPorts';
 import type { UCardActions } from './ucardController';
 import type { UCardState } from './ucardState';

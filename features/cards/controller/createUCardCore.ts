@@ -1,12 +1,12 @@
 import { createStore, type StoreApi } from 'zustand/vanilla';
 import { captureError } from '@/api/log/captureError';
 import { isAuthError } from '@/api/wallet-core/errors';
-import type { EvmSendRecovery } from '@/features/history/useEvmSendRecovery';
-import type { TaskManager } from '@/features/history/useTaskManager';
-import { renewRefusedSession } from '@/features/ticket/renewRefusedSession';
-import type { TicketFunds } from '@/features/ticket/useTicketFundsSession';
+import { renewRefusedSession } from '@/payments/funds/renewRefusedSession';
+import type { TicketFunds } from '@/payments/funds/ticketFunds';
+import type { EvmSendRecovery } from '@/payments/guard/useEvmSendRecovery';
+import type { TaskManager } from '@/payments/sent/useTaskManager';
 import { appState } from '@/platform/app-state/appState';
-import { ReservedPaymentFundingError } from '@/wallet/payments/ReservedPaymentFundingError';
+import { ReservedPaymentFundingError } from '@/wallet/order-payments/ReservedPaymentFundingError';
 import { getWalletSessionSnapshot } from '@/wallet/session/walletSession';
 import type { WalletSelection } from '@/wallet/signing/authorizationScope';
 import type { UCardScope } from '../api/ucardRequest';

@@ -1,6 +1,6 @@
 import { captureError } from '@/api/log/captureError';
 import { isAuthError, WalletCoreApiError } from '@/api/wallet-core/errors';
-import { renewRefusedSession } from '@/features/ticket/renewRefusedSession';
+import { renewRefusedSession } from '@/payments/funds/renewRefusedSession';
 import { fetchUCardDesignMedia, type UCardDesignMediaKind } from '../api/designMedia';
 import { fetchUCardDesignReview } from '../api/designRequests';
 import { fetchUCardOrder } from '../api/orderRequests';

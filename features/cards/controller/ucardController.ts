@@ -1,8 +1,8 @@
 import type { Network } from '@/config/network';
-import type { EvmSendRecovery } from '@/features/history/useEvmSendRecovery';
-import type { PaymentShortfall } from '@/wallet/payments/ReservedPaymentFundingError';
-import type { ReservedPaymentQuote } from '@/wallet/payments/reservedPayment';
-import type { PaymentAuthentication } from '@/wallet/payments/unlockPaymentSigner';
+import type { EvmSendRecovery } from '@/payments/guard/useEvmSendRecovery';
+import type { PaymentShortfall } from '@/wallet/order-payments/ReservedPaymentFundingError';
+import type { ReservedPaymentQuote } from '@/wallet/order-payments/reservedPayment';
+import type { PaymentAuthentication } from '@/wallet/order-payments/unlockPaymentSigner';
 import type { UCardDesignMediaKind } from '../api/designMedia';
 import type { UCardDesignInput } from '../api/designRequests';
 import type { UCardCodeAnswer } from '../api/holderRequests';

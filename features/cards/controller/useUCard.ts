@@ -1,8 +1,8 @@
 import { useLayoutEffect, useRef, useState } from 'react';
 import { useStore } from 'zustand';
-import { useEvmSendRecovery } from '@/features/history/useEvmSendRecovery';
-import { useTaskManager } from '@/features/history/useTaskManager';
-import type { TicketFundsController } from '@/features/ticket/useTicketFundsSession';
+import type { TicketFundsController } from '@/payments/funds/ticketFunds';
+import { useEvmSendRecovery } from '@/payments/guard/useEvmSendRecovery';
+import { useTaskManager } from '@/payments/sent/useTaskManager';
 import { useFocusedEffect } from '@/ui/navigation/useFocusedEffect';
 import { useSelectedAccount } from '@/wallet/session/useSelectedAccount';
 import { createUCardStore } from './createUCardStore';

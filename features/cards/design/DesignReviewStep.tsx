@@ -6,8 +6,16 @@ import { Text } from '@/ui/text/Text';
 import { Box } from '@/ui/toolkit/Box';
 import { Icon } from '@/ui/toolkit/Icon';
 import { ucardStyles } from '../kit/ucardStyles';
-import type { UCardDesignEditorProps } from './UCardDesignEditor';
-import type { DesignEditor } from './useDesignEditor';
+import type { DesignEditor, DesignEditorOptions } from './useDesignEditor';
+
+export interface UCardDesignEditorProps extends DesignEditorOptions {
+  /** How often the design can still be sent in, and when that is renewed. */
+  resubmitBudget?: { remaining: number; reset: string };
+  /** The service looks at designs with a background before it takes them. */
+  submitForReview: boolean;
+  /** Names and backgrounds; without it only the finish and the signature are free. */
+  customDesignAllowed: boolean;
+}
 
 interface DesignReviewStepProps {
   editor: DesignEditor;

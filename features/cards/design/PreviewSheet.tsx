@@ -12,10 +12,10 @@ import { UCardFinishSelector } from '../art/UCardFinishSelector';
 import type { UCardController } from '../controller/ucardController';
 import { UCardSheet } from '../kit/UCardSheet';
 import { ucardStyles } from '../kit/ucardStyles';
-import type { Reservation } from '../page/useReservation';
 import { readCardLook } from '../receipt/cardLook';
 import { supportsUCardCustomization } from '../records/cardValues';
 import type { UCardOrder } from '../records/order';
+import type { Reservation } from '../screen/useReservation';
 import { readMissingMedia } from './savedDesign';
 import type { DesignSheets } from './useDesignSheets';
 

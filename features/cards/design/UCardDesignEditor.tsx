@@ -2,19 +2,10 @@ import { useT } from '@/ui/i18n/t';
 import { Box } from '@/ui/toolkit/Box';
 import { UCardArtwork } from '../art/UCardArtwork';
 import { DesignForm } from './DesignForm';
-import { DesignReviewStep } from './DesignReviewStep';
+import { DesignReviewStep, type UCardDesignEditorProps } from './DesignReviewStep';
 import { designFailureText } from './designFailure';
 import { UCardBackgroundCropEditor } from './UCardBackgroundCropEditor';
-import { type DesignEditorOptions, useDesignEditor } from './useDesignEditor';
-
-export interface UCardDesignEditorProps extends DesignEditorOptions {
-  /** How often the design can still be sent in, and when that is renewed. */
-  resubmitBudget?: { remaining: number; reset: string };
-  /** The service looks at designs with a background before it takes them. */
-  submitForReview: boolean;
-  /** Names and backgrounds; without it only the finish and the signature are free. */
-  customDesignAllowed: boolean;
-}
+import { useDesignEditor } from './useDesignEditor';
 
 /** The holder's own look for a card: edited first, then seen and confirmed. */
 export function UCardDesignEditor(props: UCardDesignEditorProps) {

@@ -1,7 +1,7 @@
 import { createStore, type StoreApi } from 'zustand/vanilla';
 import { captureError } from '@/api/log/captureError';
 import { isAuthError } from '@/api/wallet-core/errors';
-import type { TicketFunds } from '@/features/ticket/useTicketFundsSession';
+import type { TicketFunds } from '@/payments/funds/ticketFunds';
 import { fetchUCardOrderHistory, type UCardOrderGroup } from '../api/orderRequests';
 import type { UCardAccess } from '../api/ucardRequest';
 import { ucardDisplayFailureReason } from '../records/failures';

@@ -1,6 +1,6 @@
 import { success } from '@/api/wallet-core/testing/backend';
 import { getAppApiBaseUrl } from '@/config/environment';
-import type { TicketFunds } from '@/features/ticket/useTicketFundsSession';
+import type { TicketFunds } from '@/payments/funds/ticketFunds';
 import { setHttpHandler } from '@/platform/http/http.node';
 import { AFTERWARDS, makeFreeOrder, makeOrder, NOW } from '../testing/cardService';
 import { createOrderHistory, type OrderHistory, type OrderHistoryNeed } from './createOrderHistory';

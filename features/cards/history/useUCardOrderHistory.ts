@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { useStore } from 'zustand';
-import type { TicketFunds } from '@/features/ticket/useTicketFundsSession';
+import type { TicketFunds } from '@/payments/funds/ticketFunds';
 import { useIsAppActive } from '@/platform/app-state/useIsAppActive';
 import type { UCardOrderGroup } from '../api/orderRequests';
 import type { UCardOrder } from '../records/order';

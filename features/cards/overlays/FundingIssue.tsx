@@ -5,7 +5,7 @@ import { AppButton } from '@/ui/buttons/AppButton';
 import { GradientButton } from '@/ui/buttons/presets';
 import { useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';
-import type { PaymentShortfall } from '@/wallet/payments/ReservedPaymentFundingError';
+import type { PaymentShortfall } from '@/wallet/order-payments/ReservedPaymentFundingError';
 import { UCardDetailRow } from '../kit/UCardDetailRow';
 import { UCardSectionTitle } from '../kit/UCardSectionTitle';
 import { ucardStyles } from '../kit/ucardStyles';

@@ -5,7 +5,7 @@ import { useState } from 'react';
 import { GradientButton } from '@/ui/buttons/presets';
 import { useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';
-import type { ReservedPaymentQuote } from '@/wallet/payments/reservedPayment';
+import type { ReservedPaymentQuote } from '@/wallet/order-payments/reservedPayment';
 import type { UCardController } from '../controller/ucardController';
 import { UCardDetailRow } from '../kit/UCardDetailRow';
 import { UCardSectionTitle } from '../kit/UCardSectionTitle';

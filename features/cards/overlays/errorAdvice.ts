@@ -1,6 +1,6 @@
 import type { Network } from '@/config/network';
 import { networkIdToNetwork } from '@/config/networkConfigs';
-import type { EvmSendRecovery } from '@/features/history/useEvmSendRecovery';
+import type { EvmSendRecovery } from '@/payments/guard/useEvmSendRecovery';
 import type { UCardController } from '../controller/ucardController';
 import { type UCardErrorKey, ucardErrorKey } from '../records/failures';
 import type { UCardPaidOrder } from '../records/order';

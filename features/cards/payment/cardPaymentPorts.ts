@@ -1,7 +1,7 @@
-import type { EvmSendRecovery } from '@/features/history/useEvmSendRecovery';
-import type { TaskManager } from '@/features/history/useTaskManager';
-import type { ReservedPaymentQuote } from '@/wallet/payments/reservedPayment';
-import type { PaymentAuthentication } from '@/wallet/payments/unlockPaymentSigner';
+import type { EvmSendRecovery } from '@/payments/guard/useEvmSendRecovery';
+import type { TaskManager } from '@/payments/sent/useTaskManager';
+import type { ReservedPaymentQuote } from '@/wallet/order-payments/reservedPayment';
+import type { PaymentAuthentication } from '@/wallet/order-payments/unlockPaymentSigner';
 import type { UCardOrder } from '../records/order';
 import type { UCardSignatureState } from '../records/orderRules';
 

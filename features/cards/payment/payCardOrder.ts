@@ -1,8 +1,8 @@
 import type { Network } from '@/config/network';
 import { networkIdToNetwork } from '@/config/networkConfigs';
 import { withEvmSendLock } from '@/wallet/evm/withEvmSendLock';
-import { quoteReservedPayment } from '@/wallet/payments/quoteReservedPayment';
-import type { PaymentAuthentication } from '@/wallet/payments/unlockPaymentSigner';
+import { quoteReservedPayment } from '@/wallet/order-payments/quoteReservedPayment';
+import type { PaymentAuthentication } from '@/wallet/order-payments/unlockPaymentSigner';
 import { getWalletSessionSnapshot } from '@/wallet/session/walletSession';
 import { getWalletSecurityInfo } from '@/wallet/vault/walletSecurity';
 import { fetchUCardOrder, preflightUCardOrder } from '../api/orderRequests';

@@ -1,7 +1,7 @@
 import { type Hex, keccak256, stringToBytes } from 'viem';
-import { buildPaymentData, PaymentKind } from '@/wallet/payments/paymentData';
-import { paymentUnits } from '@/wallet/payments/paymentUnits';
-import type { ReservedPaymentIntent } from '@/wallet/payments/reservedPayment';
+import { buildPaymentData, PaymentKind } from '@/wallet/order-payments/paymentData';
+import { paymentUnits } from '@/wallet/order-payments/paymentUnits';
+import type { ReservedPaymentIntent } from '@/wallet/order-payments/reservedPayment';
 import type { UCardPreflight } from '../api/orderRequests';
 import { address } from '../records/address';
 import type { UCardOrder } from '../records/order';

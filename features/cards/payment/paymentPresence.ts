@@ -1,4 +1,4 @@
-import { hasReservedPaymentSignature } from '@/wallet/payments/signedReservedPayments';
+import { hasReservedPaymentSignature } from '@/wallet/order-payments/signedReservedPayments';
 import type { UCardScope } from '../api/ucardRequest';
 
 /** Keeps the card payments apart from those of other products. */

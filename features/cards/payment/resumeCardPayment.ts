@@ -1,5 +1,5 @@
 import { withEvmSendLock } from '@/wallet/evm/withEvmSendLock';
-import { readSignedReservedPayment } from '@/wallet/payments/signedReservedPayments';
+import { readSignedReservedPayment } from '@/wallet/order-payments/signedReservedPayments';
 import { fetchUCardOrder } from '../api/orderRequests';
 import type { UCardScope } from '../api/ucardRequest';
 import { openUCardStores } from '../requests/intentStores';

@@ -1,8 +1,8 @@
 import type { Hex } from 'viem';
 import { isServiceRefusal } from '@/api/wallet-core/errors';
 import { networkIdToNetwork } from '@/config/networkConfigs';
-import { recordSentPayment } from '@/features/history/recordSentPayment';
-import { broadcastSignedReservedPayment } from '@/wallet/payments/signedReservedPayments';
+import { recordSentPayment } from '@/payments/sent/recordSentPayment';
+import { broadcastSignedReservedPayment } from '@/wallet/order-payments/signedReservedPayments';
 import { bindUCardOrder, fetchUCardOrder } from '../api/orderRequests';
 import type { UCardScope } from '../api/ucardRequest';
 import type { UCardPaidOrder } from '../records/order';

@@ -1,18 +1,18 @@
 import type { Hex } from 'viem';
 import { clock } from '@/platform/clock/clock';
 import { requireEvmNonceClear } from '@/wallet/evm/requireEvmNonceClear';
-import { failingAs, openPaymentNode } from '@/wallet/payments/paymentNode';
+import { failingAs, openPaymentNode } from '@/wallet/order-payments/paymentNode';
 import {
   checkReservedPaymentQuote,
   requireReservedPaymentQuote,
-} from '@/wallet/payments/quoteReservedPayment';
+} from '@/wallet/order-payments/quoteReservedPayment';
 import {
   RESERVED_PAYMENT,
   type ReservedPaymentOrder,
   type ReservedPaymentQuote,
-} from '@/wallet/payments/reservedPayment';
-import { signReservedPayment } from '@/wallet/payments/signedReservedPayments';
-import type { PaymentAuthentication } from '@/wallet/payments/unlockPaymentSigner';
+} from '@/wallet/order-payments/reservedPayment';
+import { signReservedPayment } from '@/wallet/order-payments/signedReservedPayments';
+import type { PaymentAuthentication } from '@/wallet/order-payments/unlockPaymentSigner';
 import { fetchUCardOrder, lookupUCardOrder } from '../api/orderRequests';
 import type { UCardScope } from '../api/ucardRequest';
 import type { UCardPaidOrder } from '../records/order';

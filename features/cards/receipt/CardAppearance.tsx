@@ -10,7 +10,7 @@ import { UCardOrderFinish } from '../kit/UCardOrderFinish';
 import { ucardStyles } from '../kit/ucardStyles';
 import { type CardLook, readCardLook } from './cardLook';
 import { DesignActions } from './DesignActions';
-import type { ReceiptPartProps } from './ReceiptPanel';
+import type { ReceiptPartProps } from './receiptState';
 
 export function CardAppearance(props: ReceiptPartProps) {
   const { controller, order } = props;

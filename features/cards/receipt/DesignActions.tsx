@@ -10,7 +10,7 @@ import { UCardTextAction } from '../kit/UCardTextAction';
 import { ucardStyles } from '../kit/ucardStyles';
 import { useServiceTime } from '../kit/useServiceTime';
 import type { CardLook } from './cardLook';
-import type { ReceiptPartProps } from './ReceiptPanel';
+import type { ReceiptPartProps } from './receiptState';
 
 interface DesignActionsProps extends ReceiptPartProps {
   look: CardLook;

@@ -9,7 +9,7 @@ import { Spinner } from '@/ui/toolkit/Spinner';
 import { UCardDetailRow } from '../kit/UCardDetailRow';
 import { UCardTextAction } from '../kit/UCardTextAction';
 import { ucardStyles } from '../kit/ucardStyles';
-import type { ReceiptPartProps } from './ReceiptPanel';
+import type { ReceiptPartProps } from './receiptState';
 
 /** The ways on, the most likely first. */
 export function OrderActions({ controller, receipt, callbacks }: ReceiptPartProps) {

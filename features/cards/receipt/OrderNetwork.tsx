@@ -12,7 +12,7 @@ import { UCardTextAction } from '../kit/UCardTextAction';
 import { ucardStyles } from '../kit/ucardStyles';
 import { useServiceTime } from '../kit/useServiceTime';
 import type { UCardPaidOrder } from '../records/order';
-import type { ReceiptPartProps } from './ReceiptPanel';
+import type { ReceiptPartProps } from './receiptState';
 
 interface OrderNetworkProps extends ReceiptPartProps {
   order: UCardPaidOrder;

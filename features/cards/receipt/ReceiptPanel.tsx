@@ -1,22 +1,13 @@
 import { useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';
 import { Box } from '@/ui/toolkit/Box';
-import type { UCardController } from '../controller/ucardController';
 import { UCardGroup } from '../kit/UCardGroup';
 import { ucardStyles } from '../kit/ucardStyles';
 import type { UCardOrder } from '../records/order';
 import { ucardReceiptTxHash } from '../records/orderRules';
 import { CardAppearance } from './CardAppearance';
 import { OrderNetwork } from './OrderNetwork';
-import type { ReceiptState } from './receiptState';
-import type { ReceiptCallbacks } from './UCardOrderDetail';
-
-export interface ReceiptPartProps {
-  controller: UCardController;
-  order: UCardOrder;
-  receipt: ReceiptState;
-  callbacks: ReceiptCallbacks;
-}
+import type { ReceiptPartProps } from './receiptState';
 
 /** The card, its price, and where it is paid. */
 export function ReceiptPanel(props: ReceiptPartProps) {

@@ -1,3 +1,4 @@
+import type { ReceiptCallbacks } from './receiptState';
 import '@/ui/i18n/messages/ucard';
 import '@/ui/i18n/messages/ucardArtwork';
 import '@/ui/i18n/messages/ucardDesign';
@@ -13,20 +14,6 @@ import { OrderDetails } from './OrderDetails';
 import { ReceiptHeader } from './ReceiptHeader';
 import { ReceiptPanel } from './ReceiptPanel';
 import { readReceiptState } from './receiptState';
-
-export interface ReceiptCallbacks {
-  /** Reads the agreement that was accepted with the order. */
-  onTerms: () => void;
-  onAppearance: () => void;
-  /** Withdraws the design that is under review. */
-  onCancelDesign: () => void;
-  onPreview: (orderNo: string) => void;
-  /** Pays, on the order's network or on another one. */
-  onChangeNetwork: () => void;
-  onChooseWallet: () => void;
-  onBrowse: () => void;
-  onViewCards: () => void;
-}
 
 interface UCardOrderDetailProps extends ReceiptCallbacks {
   controller: UCardController;

@@ -7,6 +7,27 @@ import {
   ucardOrderState,
 } from '../records/orderRules';
 
+export interface ReceiptPartProps {
+  controller: UCardController;
+  order: UCardOrder;
+  receipt: ReceiptState;
+  callbacks: ReceiptCallbacks;
+}
+
+export interface ReceiptCallbacks {
+  /** Reads the agreement that was accepted with the order. */
+  onTerms: () => void;
+  onAppearance: () => void;
+  /** Withdraws the design that is under review. */
+  onCancelDesign: () => void;
+  onPreview: (orderNo: string) => void;
+  /** Pays, on the order's network or on another one. */
+  onChangeNetwork: () => void;
+  onChooseWallet: () => void;
+  onBrowse: () => void;
+  onViewCards: () => void;
+}
+
 type Surroundings = Pick<UCardController, 'selectedAddress' | 'signatureState' | 'networkChange'>;
 
 export interface ReceiptState {

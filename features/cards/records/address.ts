@@ -1,4 +1,4 @@
-import { parsePayableAddress } from '@/wallet/payments/parsePayableAddress';
+import { parsePayableAddress } from '@/wallet/order-payments/parsePayableAddress';
 import { invalid } from './values';
 
 /** In checksum form, whatever was sent. Stands apart: the home's tile needs no chain library. */

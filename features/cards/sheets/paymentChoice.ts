@@ -1,6 +1,6 @@
 import type { Network } from '@/config/network';
 import { networkIdToNetwork } from '@/config/networkConfigs';
-import { paymentUnits } from '@/wallet/payments/paymentUnits';
+import { paymentUnits } from '@/wallet/order-payments/paymentUnits';
 import type { UCardChainId, UCardPaymentOption } from '../records/paymentOptions';
 import type { UCardPaymentBalance } from './useUCardPaymentBalances';
 

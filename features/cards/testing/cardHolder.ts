@@ -2,7 +2,7 @@ import { getAppApiBaseUrl } from '@/config/environment';
 import { Network } from '@/config/network';
 import type { WalletAccountRow, WalletRow } from '@/wallet/db/schema';
 import { SENDER } from '@/wallet/evm/testing/testChain';
-import { type PayingWallet, PIN } from '@/wallet/payments/testing/payingWallet';
+import { type PayingWallet, PIN } from '@/wallet/order-payments/testing/payingWallet';
 import { getWalletSessionActions } from '@/wallet/session/walletSession';
 import type { UCardPorts } from '../controller/createUCardCore';
 import { createUCardStore } from '../controller/createUCardStore';

@@ -1,8 +1,8 @@
 import type { Hex } from 'viem';
 import { success } from '@/api/wallet-core/testing/backend';
 import { RECIPIENT, SENDER } from '@/wallet/evm/testing/testChain';
-import { buildPaymentData, PaymentKind } from '@/wallet/payments/paymentData';
-import { USDT } from '@/wallet/payments/testing/payingWallet';
+import { buildPaymentData, PaymentKind } from '@/wallet/order-payments/paymentData';
+import { USDT } from '@/wallet/order-payments/testing/payingWallet';
 
 export const NOW = '2026-01-02T03:00:00Z';
 export const PAYABLE_UNTIL = '2026-01-02T03:10:00Z';

@@ -1,6 +1,6 @@
 import type { ClientMessage } from '@/api/wallet-core/clientMessages';
-import { SettingsPageCard } from '@/features/settings/SettingsPageCard';
 import { useLanguage } from '@/ui/i18n/t';
+import { SettingsPageCard } from '@/ui/page/SettingsPageCard';
 import { Text } from '@/ui/text/Text';
 import { useBrandTokens } from '@/ui/theme/themeContext';
 import { Box } from '@/ui/toolkit/Box';

@@ -1,7 +1,7 @@
 import { useState } from 'react';
-import { SettingsPageCard } from '@/features/settings/SettingsPageCard';
 import { normalizeUpdateContent } from '@/ui/dialogs/updateText';
 import { useT } from '@/ui/i18n/t';
+import { SettingsPageCard } from '@/ui/page/SettingsPageCard';
 import { Text } from '@/ui/text/Text';
 import { Pressable } from '@/ui/toolkit/Pressable';
 import {

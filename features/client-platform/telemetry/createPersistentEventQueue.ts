@@ -1,4 +1,5 @@
-import { isServiceRefusal, WalletCoreErrorCode } from '@/api/wallet-core/errors';
+import { WalletCoreErrorCode } from '@/api/wallet-core/errorCode';
+import { isServiceRefusal } from '@/api/wallet-core/errors';
 import type { ClientEventQueueScope, ClientEventRecord } from './clientEvent';
 import { findOldestItem, readItem, removeItem, storeEvent } from './storedEvents';
 

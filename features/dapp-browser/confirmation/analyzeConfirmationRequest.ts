@@ -1,9 +1,9 @@
 import { networkToNetworkId } from '@/config/networkFamilies';
-import { t } from '@/ui/i18n/t';
 import {
   analyzeBrowserRequestSecurity,
   shouldAnalyzeBrowserRequestSecurity,
-} from '../analyzeBrowserRequestSecurity';
+} from '@/payments/safety/analyzeBrowserRequestSecurity';
+import { t } from '@/ui/i18n/t';
 import { analyzeDappRequestSecurity } from '../rules/analyzeDappRequestSecurity';
 import type {
   DappSecurityAnalysis,

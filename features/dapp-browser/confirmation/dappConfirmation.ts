@@ -1,4 +1,5 @@
 import { createStore } from 'zustand/vanilla';
+import { sendSecurityFeedback } from '@/payments/safety/sendSecurityFeedback';
 import { delay } from '@/platform/clock/delay';
 import { createQueue } from '@/platform/queue/createQueue';
 import type { WalletAccountRow } from '@/wallet/db/schema';
@@ -6,7 +7,6 @@ import { readSelectionIds } from '@/wallet/signing/authorizationScope';
 import type { NetworkFeeSelection } from '@/wallet/transferFee';
 import { resolveDappOrigin } from '../rules/dappOrigin';
 import { applyDappTransactionFeeSelection } from '../rules/dappTransactionFee';
-import { sendSecurityFeedback } from '../sendSecurityFeedback';
 import { analyzeConfirmationRequest } from './analyzeConfirmationRequest';
 import type {
   ConfirmationRequest,

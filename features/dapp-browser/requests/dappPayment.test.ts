@@ -1,5 +1,5 @@
 import type { Hex } from 'viem';
-import { insertTx } from '@/features/history/txRecords';
+import { insertTx } from '@/payments/sent/txRecords';
 import { setAppStatus } from '@/platform/app-state/appState.node';
 import { httpRequests, setHttpHandler } from '@/platform/http/http.node';
 import { db } from '@/wallet/db/database';
@@ -10,12 +10,12 @@ import {
   PIN,
   type StuckPayments,
   startStuckPayments,
-} from '@/wallet/recovery/testing/stuckPayments';
+} from '@/wallet/stuck-payments/testing/stuckPayments';
 import { createDappConfirmation } from '../confirmation/dappConfirmation';
 import { createEthereumGate } from './ethereumGate';
 import { guardDappSend } from './guardDappSend';
 
-jest.mock('@/features/history/txRecords', () => ({ insertTx: jest.fn(async () => 'id') }));
+jest.mock('@/payments/sent/txRecords', () => ({ insertTx: jest.fn(async () => 'id') }));
 
 const PAGE = 'https://dapp.example/swap';
 const ORIGIN = 'https://dapp.example';

@@ -2,7 +2,7 @@ import type { RefObject } from 'react';
 import { devError } from '@/api/log/developmentLog';
 import type { Network } from '@/config/network';
 import { isEvm } from '@/config/networkFamilies';
-import type { TaskManager } from '@/features/history/useTaskManager';
+import type { TaskManager } from '@/payments/sent/useTaskManager';
 import type { WebViewHandle } from '@/platform/web-view/types';
 import type { WalletAccountRow } from '@/wallet/db/schema';
 import type { ConfirmationResult, RequestConfirmation } from '../confirmation/confirmationRequest';

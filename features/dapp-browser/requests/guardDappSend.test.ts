@@ -4,7 +4,7 @@ import { duringOwnPrompt } from '@/platform/app-state/appState';
 import { setAppStatus } from '@/platform/app-state/appState.node';
 import { httpRequests, resetHttp, setHttpHandler } from '@/platform/http/http.node';
 import { resetSecureStore } from '@/platform/secure-store/secureStore.node';
-import type { EvmRecoveryScope } from '@/wallet/recovery/recoveryScope';
+import type { EvmRecoveryScope } from '@/wallet/stuck-payments/recoveryScope';
 import { type DappSendInput, guardDappSend } from './guardDappSend';
 
 const ADDRESS = '0xf39fd6e51aad88f6f4ce6ab8827279cfffb92266';

@@ -1,13 +1,13 @@
 import { WalletCoreApiError } from '@/api/wallet-core/errors';
 import { getAppApiBaseUrl } from '@/config/environment';
 import type { Network } from '@/config/network';
-import { restoreSavedTicketFundsSession } from '@/features/ticket/restoreSavedTicketFundsSession';
-import { restoreTicketFundsSession } from '@/features/ticket/restoreTicketFundsSession';
+import { restoreSavedTicketFundsSession } from '@/payments/funds/restoreSavedTicketFundsSession';
+import { restoreTicketFundsSession } from '@/payments/funds/restoreTicketFundsSession';
 import { appState } from '@/platform/app-state/appState';
 import type { WalletAccountRow } from '@/wallet/db/schema';
 import { withEvmSendLock } from '@/wallet/evm/withEvmSendLock';
-import type { EvmRecoveryScope } from '@/wallet/recovery/recoveryScope';
 import { getWalletSessionSnapshot } from '@/wallet/session/walletSession';
+import type { EvmRecoveryScope } from '@/wallet/stuck-payments/recoveryScope';
 
 export interface DappSendInput {
   account: Pick<WalletAccountRow, 'id' | 'wallet_id'> | null;

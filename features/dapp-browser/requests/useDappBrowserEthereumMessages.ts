@@ -1,5 +1,5 @@
 import { useLayoutEffect, useState } from 'react';
-import { useTaskManager } from '@/features/history/useTaskManager';
+import { useTaskManager } from '@/payments/sent/useTaskManager';
 import { createEthereumGate, type EthereumGateInput } from './ethereumGate';
 
 /** Answers the wallet requests of the pages that one browser screen shows. */

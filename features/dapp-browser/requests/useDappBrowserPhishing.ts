@@ -1,6 +1,6 @@
 import { useRef, useState } from 'react';
 import { parseUrl } from '@/config/parseUrl';
-import { checkUrlRisk } from '../checkUrlRisk';
+import { checkUrlRisk } from '@/payments/safety/checkUrlRisk';
 
 /** Looks each host up once, and warns of it whenever one of its pages is opened. */
 export function useDappBrowserPhishing() {

@@ -1,5 +1,5 @@
 import { useLayoutEffect, useRef } from 'react';
-import { useEvmSendRecovery } from '@/features/history/useEvmSendRecovery';
+import { useEvmSendRecovery } from '@/payments/guard/useEvmSendRecovery';
 import { type DappSendInput, guardDappSend } from './guardDappSend';
 
 /** The way that every transaction of a page takes; the view shows the dialogs of `recovery`. */

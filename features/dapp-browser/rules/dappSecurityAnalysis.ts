@@ -1,5 +1,5 @@
+import type { SecurityVerdict } from '@/payments/safety/securityVerdict';
 import type { EvmAddressKind } from '@/wallet/evm/inspectAddress';
-import type { SecurityVerdict } from '../chain-safety/securityVerdict';
 
 /** The app's own verdict on a request and the security service's have one form. */
 export type DappSecurityAnalysis = SecurityVerdict;

@@ -2,10 +2,10 @@ import { formatEther } from 'viem';
 import { isRecord } from '@/api/isRecord';
 import { devError } from '@/api/log/developmentLog';
 import { type Network, TxStatus } from '@/config/network';
-import { insertTx } from '@/features/history/txRecords';
-import type { TaskManager } from '@/features/history/useTaskManager';
+import { sendSecurityFeedback } from '@/payments/safety/sendSecurityFeedback';
+import { insertTx } from '@/payments/sent/txRecords';
+import type { TaskManager } from '@/payments/sent/useTaskManager';
 import type { WalletAccountRow } from '@/wallet/db/schema';
-import { sendSecurityFeedback } from '../sendSecurityFeedback';
 import { parseDappRpcQuantity } from './parseDappRpcQuantity';
 
 interface SentDappTransaction {

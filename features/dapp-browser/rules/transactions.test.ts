@@ -1,6 +1,6 @@
 import { encodeFunctionData, erc20Abi } from 'viem';
 import { Network } from '@/config/network';
-import { insertTx } from '@/features/history/txRecords';
+import { insertTx } from '@/payments/sent/txRecords';
 import { httpRequests, resetHttp, setHttpHandler } from '@/platform/http/http.node';
 import { compileContracts } from '@/wallet/evm/testing/compileContracts';
 import { SENDER, startTestChain } from '@/wallet/evm/testing/testChain';
@@ -14,7 +14,7 @@ import { parseDappRpcQuantity } from './parseDappRpcQuantity';
 import { recordDappTransaction } from './recordDappTransaction';
 import { resolveDappTransactionSummary } from './resolveDappTransactionSummary';
 
-jest.mock('@/features/history/txRecords', () => ({ insertTx: jest.fn(async () => 'id') }));
+jest.mock('@/payments/sent/txRecords', () => ({ insertTx: jest.fn(async () => 'id') }));
 
 const TO = `0x${'cd'.repeat(20)}` as const;
 const TOKEN = `0x${'0a'.repeat(20)}`;

@@ -5,9 +5,9 @@ import { savePermission } from '@/platform/media/media.node';
 import { pressAlertButton } from '@/platform/system-alert/systemAlert.node';
 import { initI18n } from '@/ui/i18n/i18n';
 import { encodeStrKey } from '@/wallet/pi/strKey';
+import { useBrowserStore } from '@/wallet/signing/useBrowserStore';
 import { useAppStore } from '@/wallet/store/appStore';
 import { openPage } from '../testing/openPage';
-import { useBrowserStore } from '../useBrowserStore';
 import { getMarudoTokenBalance } from './mining/getMarudoTokenBalance';
 import { useDappBrowserZantAppBridge } from './useDappBrowserZantAppBridge';
 

@@ -1,6 +1,6 @@
 import { NetworkConfigs } from '@/config/networkConfigs';
 import { parseUrl } from '@/config/parseUrl';
-import { EvmSendRecoveryDialogs } from '@/features/history/EvmSendRecoveryDialogs';
+import { EvmSendRecoveryDialogs } from '@/payments/guard/EvmSendRecoveryDialogs';
 import { AlertModal } from '@/ui/dialogs/AlertModal';
 import { useT } from '@/ui/i18n/t';
 import { WalletSessionSheetContainer } from '@/wallet/sheets/WalletSessionSheetContainer';

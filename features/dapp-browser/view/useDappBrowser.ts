@@ -8,11 +8,11 @@ import type { PageRequest, PageState, WebViewHandle } from '@/platform/web-view/
 import { goBackOrHome } from '@/ui/navigation/goBackOrHome';
 import { getSystemBottomInset } from '@/ui/sheet/bottomInsets';
 import { useKeyboardHeight } from '@/ui/toolkit/keyboard';
+import { useDappBrowserActivityToken } from '@/wallet/signing/useDappBrowserActivityToken';
 import { useAppStore } from '@/wallet/store/appStore';
 import { useBootstrapFontScale } from '@/wallet/store/bootstrap';
 import { resolveDappOrigin } from '../rules/dappOrigin';
 import { canAutoConnectJumperSwap } from '../scripts/canAutoConnectJumperSwap';
-import { useDappBrowserActivityToken } from '../useDappBrowserActivityToken';
 import { buildBottomTabInsetScript, resolveDappBrowserBottomLayout } from './bottomLayout';
 import type { DappBrowserViewProps } from './dappBrowserViewProps';
 import { buildImFontScript, isImActivityUrl } from './imPages';

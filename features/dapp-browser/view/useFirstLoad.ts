@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
+import { waitForActivityTokens } from '@/wallet/signing/useBrowserStore';
 import { markReloginFor } from '../trusted-pages/activityRelogin';
-import { waitForActivityTokens } from '../useBrowserStore';
 import type { WalletOfPage } from './useWalletOfPage';
 
 /**

@@ -1,8 +1,8 @@
 import { TxStatus } from '@/config/network';
+import type { TxRecordExt } from '@/payments/sent/txRecord';
 import { initI18n } from '@/ui/i18n/i18n';
 import { t } from '@/ui/i18n/t';
 import { STRANGER, txRecord, WALLET } from '../testing/txFixtures';
-import type { TxRecordExt } from '../txRecord';
 import { describeTx, getTxStatusKey } from './describeTx';
 
 beforeAll(initI18n);

@@ -1,11 +1,11 @@
 import { TxStatus } from '@/config/network';
 import { parseUrl } from '@/config/parseUrl';
+import type { TxRecord } from '@/payments/sent/txRecord';
 import { formatAddress } from '@/ui/format/formatAddress';
 import { formatTxListAmount } from '@/ui/format/formatAmount';
 import type { Translate } from '@/ui/i18n/t';
 import { formatDateTime, resolveTxTimestamp } from '@/wallet/format/recordTime';
 import { resolveTxDisplayAmount } from '../txDisplay';
-import type { TxRecord } from '../txRecord';
 
 export interface TxAmount {
   /** With its sign. */

@@ -1,10 +1,10 @@
 import { Network } from '@/config/network';
+import { invalidateTxListCaches } from '@/payments/sent/txListInvalidation';
+import type { TxRecord } from '@/payments/sent/txRecord';
 import { accountRow } from '@/wallet/session/testing/rows';
 import { buildHistoryKey, fetchTxListPage, getTxListSnapshot } from '../pages/historyPages';
 import type { TxListPage } from '../pages/types';
 import { txRecord } from '../testing/txFixtures';
-import { invalidateTxListCaches } from '../txListInvalidation';
-import type { TxRecord } from '../txRecord';
 import { createTxListQuery } from './txListQuery';
 
 jest.mock('../pages/historyPages');

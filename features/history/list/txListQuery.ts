@@ -1,5 +1,7 @@
 import { createStore, type StoreApi } from 'zustand/vanilla';
 import { supportsAccountTransactionHistory } from '@/config/networkFamilies';
+import { subscribeTxListInvalidation } from '@/payments/sent/txListInvalidation';
+import type { TxRecord } from '@/payments/sent/txRecord';
 import {
   buildHistoryKey,
   fetchTokenTxListPage,
@@ -8,8 +10,6 @@ import {
   type HistoryScope,
 } from '../pages/historyPages';
 import { dropTwins, newestFirst, uniteById } from '../pages/txRows';
-import { subscribeTxListInvalidation } from '../txListInvalidation';
-import type { TxRecord } from '../txRecord';
 
 export interface TxListQueryState {
   /** The newest first. */

@@ -1,9 +1,9 @@
 import { captureError } from '@/api/log/captureError';
+import type { TxRecord } from '@/payments/sent/txRecord';
 import { useSelectedAccount } from '@/wallet/session/useSelectedAccount';
 import { openExplorerForAddress } from '../explorerLinks';
 import { filterTxsForDisplay } from '../filterTxsForDisplay';
 import { listTxsByDay } from '../listTxsByDay';
-import type { TxRecord } from '../txRecord';
 import { useTxRecordList } from '../useTxRecordList';
 
 /** The whole history of the selected account on the selected network. */

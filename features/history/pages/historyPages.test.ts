@@ -1,4 +1,7 @@
 import { Network, TxStatus } from '@/config/network';
+import { lookupTxForDetail } from '@/payments/sent/txDetailIndex';
+import { invalidateTxListCaches } from '@/payments/sent/txListInvalidation';
+import { fetchById, insertTx } from '@/payments/sent/txRecords';
 import { clock } from '@/platform/clock/clock';
 import { resetSqlite } from '@/platform/sqlite/sqlite.node';
 import { useWalletCacheStore } from '@/wallet/cache/walletCacheStore';
@@ -14,9 +17,6 @@ import {
 import { RouteScanHistoryError } from '../sources/routescanItems';
 import { coinPage, tokenPage } from '../testing/historyLists';
 import { hashOfDigit, TOKEN_A, WALLET } from '../testing/txFixtures';
-import { lookupTxForDetail } from '../txDetailIndex';
-import { invalidateTxListCaches } from '../txListInvalidation';
-import { fetchById, insertTx } from '../txRecords';
 import { fetchTokenTxListPage, fetchTxListPage, getTxListSnapshot } from './historyPages';
 
 jest.mock('../sources/historyProvider');

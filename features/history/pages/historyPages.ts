@@ -1,7 +1,5 @@
 import type { Network } from '@/config/network';
 import { isPi, isTron } from '@/config/networkFamilies';
-import { clock } from '@/platform/clock/clock';
-import type { WalletAccountRow } from '@/wallet/db/schema';
 import {
   buildGlobalTxListCacheKey,
   getCachedGlobalTxList,
@@ -9,22 +7,25 @@ import {
   getGlobalTxListInflight,
   setCachedGlobalTxList,
   setGlobalTxListInflight,
-} from '../records/globalTxListCache';
+} from '@/payments/sent/globalTxListCache';
+import type { TokenTxListFilter } from '@/payments/sent/tokenTxListCache';
 import {
   buildTokenTxListCacheKey,
   getCachedTokenTxListIfFresh,
   getCachedTokenTxPage,
   setCachedTokenTxPage,
-} from '../records/tokenTxListCache';
-import { MAX_CACHED_TX_ROWS, type TxListSnapshot } from '../records/txListSnapshots';
+} from '@/payments/sent/tokenTxListCache';
+import { indexTxListForDetail } from '@/payments/sent/txDetailIndex';
+import { getTxListRevision } from '@/payments/sent/txListInvalidation';
+import { MAX_CACHED_TX_ROWS, type TxListSnapshot } from '@/payments/sent/txListSnapshots';
+import { clock } from '@/platform/clock/clock';
+import type { WalletAccountRow } from '@/wallet/db/schema';
 import { TX_HISTORY_PAGE_SIZE } from '../sources/historyPaging';
 import { fetchPiTxListPage } from '../sources/piTxHistory';
-import { indexTxListForDetail } from '../txDetailIndex';
-import { getTxListRevision } from '../txListInvalidation';
 import { mergeLocalTxsIntoFirstPage } from './localRecords';
 import { fetchTokenTxListPageUncached, fetchTxListPageUncached } from './remotePages';
 import { dropTwins, newestFirst, uniteById } from './txRows';
-import type { TokenTxListFilter, TxListPage } from './types';
+import type { TxListPage } from './types';
 
 /** Whose history, and of which token if not of all. */
 export interface HistoryScope {

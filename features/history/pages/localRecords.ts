@@ -1,11 +1,12 @@
 import { type Network, TxStatus } from '@/config/network';
 import { isTron } from '@/config/networkFamilies';
+import type { TokenTxListFilter } from '@/payments/sent/tokenTxListCache';
+import type { TxRecord } from '@/payments/sent/txRecord';
+import { fetchByWalletAccountId, updateTxConfirmationByHash } from '@/payments/sent/txRecords';
 import type { WalletAccountRow } from '@/wallet/db/schema';
 import { readTronConfirmation } from '@/wallet/tron/confirmation';
-import type { TxRecord } from '../txRecord';
-import { fetchByWalletAccountId, updateTxConfirmationByHash } from '../txRecords';
 import { mergeLocalTxs } from './mergeLocalTxs';
-import type { TokenTxListFilter, TxListPage } from './types';
+import type { TxListPage } from './types';
 
 const TRON_ROWS_TO_CHECK = 3;
 

@@ -1,6 +1,6 @@
+import type { TokenTxListFilter } from '@/payments/sent/tokenTxListCache';
+import type { TxRecord } from '@/payments/sent/txRecord';
 import { sameTokenContractAddress } from '@/wallet/format/tokenAddress';
-import type { TxRecord } from '../txRecord';
-import type { TokenTxListFilter } from './types';
 
 const NATIVE_LIKE: ReadonlySet<string> = new Set(['native', `0x${'e'.repeat(40)}`]);
 

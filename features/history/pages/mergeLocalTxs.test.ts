@@ -1,9 +1,9 @@
 import { TxStatus } from '@/config/network';
+import type { TokenTxListFilter } from '@/payments/sent/tokenTxListCache';
+import type { TxRecord } from '@/payments/sent/txRecord';
 import { TOKEN_A, TOKEN_B, txRecord } from '../testing/txFixtures';
-import type { TxRecord } from '../txRecord';
 import { mergeLocalTxs } from './mergeLocalTxs';
 import { dropTwins } from './txRows';
-import type { TokenTxListFilter } from './types';
 
 const { PENDING, FAILED } = TxStatus;
 

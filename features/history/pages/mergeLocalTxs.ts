@@ -1,8 +1,8 @@
 import { TxStatus } from '@/config/network';
-import type { TxRecord } from '../txRecord';
+import type { TokenTxListFilter } from '@/payments/sent/tokenTxListCache';
+import type { TxRecord } from '@/payments/sent/txRecord';
 import { localTransferMatches } from './localTransferMatches';
 import { hashOf, newestFirst } from './txRows';
-import type { TokenTxListFilter } from './types';
 
 interface LocalMerge {
   /** The records of this device, the newest first. */

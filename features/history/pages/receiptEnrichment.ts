@@ -1,9 +1,9 @@
 import { formatUnits, type Hash, type TransactionReceipt } from 'viem';
 import type { Network } from '@/config/network';
 import { NetworkConfigs } from '@/config/networkConfigs';
+import type { TxRecordToken } from '@/payments/sent/txRecord';
 import { createEvmClient, type EvmClient } from '@/wallet/evm/client';
 import { NATIVE_TOKEN_ADDRESS } from '@/wallet/format/tokenAddress';
-import type { TxRecordToken } from '../txRecord';
 import { setBounded } from './boundedMap';
 import { resolveErc20Meta } from './erc20Meta';
 import type { KnownErc20Tokens } from './knownErc20Tokens';

@@ -1,5 +1,6 @@
 import type { Network } from '@/config/network';
 import { isPi } from '@/config/networkFamilies';
+import type { TokenTxListFilter } from '@/payments/sent/tokenTxListCache';
 import type { WalletAccountRow } from '@/wallet/db/schema';
 import { API_NATIVE_CONTRACT_ADDRESS } from '../resolveTransferContractAddress';
 import { finalizeTxDrafts } from '../sources/finalizeTxDrafts';
@@ -15,7 +16,7 @@ import { enrichRemoteHistoryDrafts } from './enrichRemoteHistoryDrafts';
 import { ensureTokenCache } from './ensureTokenCache';
 import { buildKnownErc20TokenMap } from './knownErc20Tokens';
 import { mapPool } from './mapPool';
-import type { TokenTxListFilter, TxListPage } from './types';
+import type { TxListPage } from './types';
 
 const TOKEN_LISTS_AT_ONCE = 3;
 

@@ -1,5 +1,5 @@
+import type { TxRecord } from '@/payments/sent/txRecord';
 import { resolveTxTimestamp, type TimedRecord } from '@/wallet/format/recordTime';
-import type { TxRecord } from '../txRecord';
 
 /** Services and chain clients write a hash in either case. Empty without one. */
 export function hashOf(record: Pick<TxRecord, 'tx_hash'>): string {

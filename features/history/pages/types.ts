@@ -1,16 +1,5 @@
+import type { TxRecord } from '@/payments/sent/txRecord';
 import type { TxDraft } from '../sources/types';
-import type { TxRecord } from '../txRecord';
-
-/** Narrows an account's history to one token. */
-export interface TokenTxListFilter {
-  isNative: boolean;
-  /** The zero address stands for a network's own coin. */
-  contractAddress: string;
-  localTokenId: string;
-  assetId?: string;
-  tokenSymbol: string;
-  tokenDecimals: number;
-}
 
 export interface TxListPage {
   /** The newest first. */

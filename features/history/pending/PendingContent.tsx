@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { ScrollView } from 'react-native';
 import { NetworkConfigs } from '@/config/networkConfigs';
-import type { TicketFunds } from '@/features/ticket/useTicketFundsSession';
+import type { TicketFunds } from '@/payments/funds/ticketFunds';
 import { AppButton } from '@/ui/buttons/AppButton';
 import { useT } from '@/ui/i18n/t';
 import { ScreenFooterButton } from '@/ui/sheet/ScreenFooterButton';

@@ -1,9 +1,9 @@
+import { RecoveryCredentialDialog } from '@/payments/guard/RecoveryCredentialDialog';
+import { RecoveryTerms } from '@/payments/guard/RecoveryTerms';
 import { useT } from '@/ui/i18n/t';
 import { ConfirmModal } from '@/ui/modal/ConfirmModal';
 import { Text } from '@/ui/text/Text';
 import { Box } from '@/ui/toolkit/Box';
-import { RecoveryCredentialDialog } from '../guard/RecoveryCredentialDialog';
-import { RecoveryTerms } from '../guard/RecoveryTerms';
 import type { PendingRecoveryController } from './usePendingTransactions';
 
 /** What a replacement costs and does, and who wants it. */

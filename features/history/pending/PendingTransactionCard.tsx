@@ -5,8 +5,8 @@ import { useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';
 import { Box } from '@/ui/toolkit/Box';
 import { cn } from '@/ui/toolkit/cn';
-import type { PendingEvmTransaction } from '@/wallet/recovery/pendingTransaction';
-import type { RecoveryAction } from '@/wallet/recovery/recoveryTransaction';
+import type { PendingEvmTransaction } from '@/wallet/stuck-payments/pendingTransaction';
+import type { RecoveryAction } from '@/wallet/stuck-payments/recoveryTransaction';
 import { describePending } from './describePending';
 
 interface PendingTransactionCardProps {

@@ -2,7 +2,7 @@ import { decodeFunctionData, erc20Abi, formatUnits } from 'viem';
 import type { Network } from '@/config/network';
 import { NetworkConfigs } from '@/config/networkConfigs';
 import type { Translate } from '@/ui/i18n/t';
-import type { PendingEvmTransaction } from '@/wallet/recovery/pendingTransaction';
+import type { PendingEvmTransaction } from '@/wallet/stuck-payments/pendingTransaction';
 
 /** What a transaction does, and who gets it. */
 export function describePending(

@@ -1,6 +1,6 @@
 import { WalletCoreApiError } from '@/api/wallet-core/errors';
-import { EvmRecoveryError } from '@/wallet/recovery/EvmRecoveryError';
-import { sendRecoveryErrorKey } from '../sendRecoveryErrorKey';
+import { sendRecoveryErrorKey } from '@/payments/guard/sendRecoveryErrorKey';
+import { EvmRecoveryError } from '@/wallet/stuck-payments/EvmRecoveryError';
 import { errorKey } from './errorKey';
 
 const failure = (code: string) => new EvmRecoveryError(`RECOVERY_${code}`);

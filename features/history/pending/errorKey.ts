@@ -1,5 +1,5 @@
 import { WalletCoreApiError } from '@/api/wallet-core/errors';
-import { findRecoveryFailure } from '../guard/findRecoveryFailure';
+import { findRecoveryFailure } from '@/payments/guard/findRecoveryFailure';
 
 /** The first that fits counts: a payment that can't be sped up is no matter of the network. */
 const KEYS = [

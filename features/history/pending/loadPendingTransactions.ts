@@ -1,14 +1,14 @@
-import {
-  discoverPendingEvmTransactions,
-  type PendingEvmDiscovery,
-} from '@/wallet/recovery/discoverPendingEvmTransactions';
-import type { EvmRecoveryAttempt } from '@/wallet/recovery/recoveryRecord';
-import type { EvmRecoveryScope } from '@/wallet/recovery/recoveryScope';
-import { settleMissedTxs } from '../guard/followReplacement';
+import { settleMissedTxs } from '@/payments/guard/followReplacement';
 import {
   loadPendingCandidateHashes,
   type PendingCandidates,
-} from '../guard/loadPendingCandidateHashes';
+} from '@/payments/guard/loadPendingCandidateHashes';
+import {
+  discoverPendingEvmTransactions,
+  type PendingEvmDiscovery,
+} from '@/wallet/stuck-payments/discoverPendingEvmTransactions';
+import type { EvmRecoveryAttempt } from '@/wallet/stuck-payments/recoveryRecord';
+import type { EvmRecoveryScope } from '@/wallet/stuck-payments/recoveryScope';
 
 export type PendingRecoveryData = PendingEvmDiscovery &
   Pick<PendingCandidates, 'incomplete' | 'attempts'>;

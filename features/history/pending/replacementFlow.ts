@@ -1,16 +1,19 @@
 import { createStore } from 'zustand/vanilla';
-import type { TicketFunds } from '@/features/ticket/useTicketFundsSession';
+import type { TicketFunds } from '@/payments/funds/ticketFunds';
+import { chooseCredential } from '@/payments/guard/chooseCredential';
+import { submitReplacement } from '@/payments/guard/followReplacement';
 import { appState } from '@/platform/app-state/appState';
-import { isSameAddress, type PendingEvmTransaction } from '@/wallet/recovery/pendingTransaction';
-import { quoteEvmRecovery } from '@/wallet/recovery/quoteEvmRecovery';
-import type { EvmRecoveryQuote } from '@/wallet/recovery/recoveryQuote';
-import type { EvmRecoveryAttempt } from '@/wallet/recovery/recoveryRecord';
-import type { EvmRecoveryScope } from '@/wallet/recovery/recoveryScope';
-import type { RecoveryAction } from '@/wallet/recovery/recoveryTransaction';
-import type { RecoveryAuthentication } from '@/wallet/recovery/unlockSigner';
 import { readSelectionIds } from '@/wallet/signing/authorizationScope';
-import { chooseCredential } from '../guard/chooseCredential';
-import { submitReplacement } from '../guard/followReplacement';
+import {
+  isSameAddress,
+  type PendingEvmTransaction,
+} from '@/wallet/stuck-payments/pendingTransaction';
+import { quoteEvmRecovery } from '@/wallet/stuck-payments/quoteEvmRecovery';
+import type { EvmRecoveryQuote } from '@/wallet/stuck-payments/recoveryQuote';
+import type { EvmRecoveryAttempt } from '@/wallet/stuck-payments/recoveryRecord';
+import type { EvmRecoveryScope } from '@/wallet/stuck-payments/recoveryScope';
+import type { RecoveryAction } from '@/wallet/stuck-payments/recoveryTransaction';
+import type { RecoveryAuthentication } from '@/wallet/stuck-payments/unlockSigner';
 
 export interface ReplacementFlowInput {
   /** The selected account; absent while it is of no EVM network. */

@@ -1,12 +1,12 @@
 import { skipToken, useQuery } from '@tanstack/react-query';
 import { useEffect } from 'react';
+import { settleReplacedTxs } from '@/payments/guard/settleReplacedTxs';
 import {
   type EvmRecoveryOutcome,
   readRecoveryOutcome,
-} from '@/wallet/recovery/readRecoveryOutcome';
-import type { EvmRecoveryAttempt } from '@/wallet/recovery/recoveryRecord';
-import type { EvmRecoveryScope } from '@/wallet/recovery/recoveryScope';
-import { settleReplacedTxs } from '../guard/settleReplacedTxs';
+} from '@/wallet/stuck-payments/readRecoveryOutcome';
+import type { EvmRecoveryAttempt } from '@/wallet/stuck-payments/recoveryRecord';
+import type { EvmRecoveryScope } from '@/wallet/stuck-payments/recoveryScope';
 import type { PendingRecoveryData } from './loadPendingTransactions';
 
 const INTERVAL_MS = 5_000;

@@ -1,17 +1,17 @@
 import ArrowLeftRight from 'lucide-react-native/icons/arrow-left-right';
 import CircleCheck from 'lucide-react-native/icons/circle-check';
 import { TxStatus } from '@/config/network';
-import { tokenSymbolMonogram } from '@/features/swap/tokenSymbolMonogram';
+import type { TxRecord } from '@/payments/sent/txRecord';
 import { Numeric } from '@/ui/cards/Numeric';
 import { useT } from '@/ui/i18n/t';
 import { TokenIcon } from '@/ui/icons/TokenIcon';
+import { tokenSymbolMonogram } from '@/ui/icons/tokenSymbolMonogram';
 import { Text } from '@/ui/text/Text';
 import { Box } from '@/ui/toolkit/Box';
 import { cn } from '@/ui/toolkit/cn';
 import { Icon } from '@/ui/toolkit/Icon';
 import type { TxAmount, TxDescription } from '../list/describeTx';
 import type { TxTokenDisplay } from '../txDisplay';
-import type { TxRecord } from '../txRecord';
 import { getStatusLabel, listHeroAmounts } from './describeRecord';
 
 interface RecordHeadProps {

@@ -1,6 +1,6 @@
 import { Network } from '@/config/network';
+import type { TxRecordExt } from '@/payments/sent/txRecord';
 import { txRecord } from '../testing/txFixtures';
-import type { TxRecordExt } from '../txRecord';
 import { describeBlock, formatNetworkFee, listHeroAmounts } from './describeRecord';
 
 test.each<[string | null, string]>([

@@ -1,11 +1,11 @@
 import BigNumber from 'bignumber.js';
 import { type Network, TxStatus } from '@/config/network';
 import { NetworkConfigs } from '@/config/networkConfigs';
+import type { TxRecord } from '@/payments/sent/txRecord';
 import { formatTxDetailAmount, truncateTxHeroAmount } from '@/ui/format/formatAmount';
 import type { Translate } from '@/ui/i18n/t';
 import type { TxAmount } from '../list/describeTx';
 import { resolveTxDisplayAmount } from '../txDisplay';
-import type { TxRecord } from '../txRecord';
 
 /** The large amounts above the details: both sides of an exchange, else what was moved. */
 export function listHeroAmounts(tx: TxRecord, isOutgoing: boolean, symbol: string): TxAmount[] {

@@ -1,6 +1,6 @@
+import type { TxRecord } from '@/payments/sent/txRecord';
 import type { WalletAccountRow } from '@/wallet/db/schema';
 import { resolveTxTimestamp } from '@/wallet/format/recordTime';
-import type { TxRecord } from '../txRecord';
 import { buildTransferListItemId } from './transferIds';
 import type { TxDraft } from './types';
 

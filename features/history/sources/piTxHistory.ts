@@ -1,10 +1,10 @@
 import { isRecord } from '@/api/isRecord';
 import type { Network } from '@/config/network';
 import { isPi } from '@/config/networkFamilies';
+import type { TxRecord } from '@/payments/sent/txRecord';
 import type { WalletAccountRow } from '@/wallet/db/schema';
 import { NATIVE_TOKEN_ADDRESS } from '@/wallet/format/tokenAddress';
 import { horizonRequest } from '@/wallet/pi/horizon';
-import type { TxRecord } from '../txRecord';
 import { finalizeTxDrafts } from './finalizeTxDrafts';
 import { mapPiPaymentToTxDraft, readText } from './piPayments';
 import type { TxDraft } from './types';

@@ -1,4 +1,4 @@
-import type { TxRecord } from '../txRecord';
+import type { TxRecord } from '@/payments/sent/txRecord';
 
 export type HistorySource = 'alchemy' | 'blockscout' | 'routescan';
 

@@ -1,6 +1,6 @@
 import { Network, TxStatus } from '@/config/network';
+import type { TxRecord } from '@/payments/sent/txRecord';
 import type { TxDraft } from '../sources/types';
-import type { TxRecord } from '../txRecord';
 
 export const WALLET = `0x${'a'.repeat(40)}`;
 export const STRANGER = `0x${'b'.repeat(40)}`;

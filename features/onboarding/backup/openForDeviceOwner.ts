@@ -1,4 +1,4 @@
-import { recoverLegacySecret } from '@/features/wallet-management/recoverLegacySecret';
+import { recoverLegacySecret } from '@/wallet/sheets/recoverLegacySecret';
 import { decryptWalletSecretV2, unlockWithBiometrics } from '@/wallet/vault/unlockWallet';
 import type { WalletSecurityInfo } from '@/wallet/vault/walletSecurity';
 

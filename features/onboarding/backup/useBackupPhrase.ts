@@ -1,12 +1,12 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { WalletType } from '@/config/network';
-import { openWithPin } from '@/features/wallet-management/openWithPin';
-import { usePinHint } from '@/features/wallet-management/usePinHint';
-import { useWalletSecurityInfo } from '@/features/wallet-management/useWalletSecurityInfo';
 import { useT } from '@/ui/i18n/t';
 import { goBackOrHome } from '@/ui/navigation/goBackOrHome';
+import { usePinHint } from '@/wallet/sheets/usePinHint';
 import { validateWalletPassword } from '@/wallet/vault/legacyPassword';
+import { openWithPin } from '@/wallet/vault/openWithPin';
 import { decryptWalletSecretV2 } from '@/wallet/vault/unlockWallet';
+import { useWalletSecurityInfo } from '@/wallet/vault/useWalletSecurityInfo';
 import type { WalletSecurityInfo } from '@/wallet/vault/walletSecurity';
 import { useWalletOnboardingCreationStore } from '../creationStore';
 import { openForDeviceOwner } from './openForDeviceOwner';

@@ -1,7 +1,7 @@
 import { isMarudoStandaloneHost } from '@/config/activityPages';
 import { parseUrl } from '@/config/parseUrl';
-import { inBrowser } from '@/features/dapp-browser/inBrowser';
 import { clock } from '@/platform/clock/clock';
+import { inBrowser } from '@/ui/navigation/inBrowser';
 
 const VALID_MS = 30 * 60_000;
 

@@ -1,7 +1,7 @@
-import { CredentialDialog } from '@/features/wallet-management/CredentialDialog';
 import { AppButton } from '@/ui/buttons/AppButton';
 import { MessageModal } from '@/ui/dialogs/MessageModal';
 import { useT } from '@/ui/i18n/t';
+import { CredentialDialog } from '@/wallet/sheets/CredentialDialog';
 import { UpgradePage } from '../page/UpgradePage';
 import { type UpgradedWallet, useLegacyCleanup } from './useLegacyCleanup';
 

@@ -1,7 +1,7 @@
 import { Network } from '@/config/network';
-import { analyzeTransferSecurity } from '@/features/dapp-browser/analyzeTransferSecurity';
-import { setChainSafetyEnabled } from '@/features/dapp-browser/chainSafety';
-import { sendSecurityFeedback } from '@/features/dapp-browser/sendSecurityFeedback';
+import { analyzeTransferSecurity } from '@/payments/safety/analyzeTransferSecurity';
+import { setChainSafetyEnabled } from '@/payments/safety/chainSafety';
+import { sendSecurityFeedback } from '@/payments/safety/sendSecurityFeedback';
 import { initI18n } from '@/ui/i18n/i18n';
 import { t } from '@/ui/i18n/t';
 import { getToasts, hideToast } from '@/ui/toast/toasts';
@@ -18,8 +18,8 @@ import { type ConfirmFlowPorts, createConfirmFlow } from './confirmFlow';
 import type { ConfirmFlowInput } from './confirmFlowState';
 
 jest.mock('@/wallet/pi/balance');
-jest.mock('@/features/dapp-browser/analyzeTransferSecurity');
-jest.mock('@/features/dapp-browser/sendSecurityFeedback');
+jest.mock('@/payments/safety/analyzeTransferSecurity');
+jest.mock('@/payments/safety/sendSecurityFeedback');
 
 const PIN = '123456';
 const details: ConfirmFlowInput = {

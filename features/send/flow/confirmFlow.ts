@@ -3,7 +3,7 @@ import { createStore } from 'zustand/vanilla';
 import {
   type SecurityFeedback,
   sendSecurityFeedback,
-} from '@/features/dapp-browser/sendSecurityFeedback';
+} from '@/payments/safety/sendSecurityFeedback';
 import { t } from '@/ui/i18n/t';
 import { showToast } from '@/ui/toast/toasts';
 import type { WalletAccountRow } from '@/wallet/db/schema';

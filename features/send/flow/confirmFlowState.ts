@@ -1,4 +1,4 @@
-import type { SecurityVerdict } from '@/features/dapp-browser/analyzeTransferSecurity';
+import type { SecurityVerdict } from '@/payments/safety/analyzeTransferSecurity';
 import type { NetworkFeeSelection } from '@/wallet/transferFee';
 import type { SendFormValidation } from '../rules/sendForm';
 import type { TransferDraft } from '../transferDraft';

@@ -1,7 +1,7 @@
 import { annotateErrorStep } from '@/api/log/errorMeta';
 import { networkToNetworkId } from '@/config/networkFamilies';
 import { trackClientEvent } from '@/features/client-platform/trackClientEvent';
-import type { TaskManager } from '@/features/history/useTaskManager';
+import type { TaskManager } from '@/payments/sent/useTaskManager';
 import { resolveTransferExecutionPlan } from '../rules/executionPlan';
 import type { ConfirmedTransfer } from './confirmedTransfer';
 import { executeTransferPlan, type SentTransfer } from './executeTransferPlan';

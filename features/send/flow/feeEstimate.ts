@@ -3,11 +3,8 @@ import { Network } from '@/config/network';
 import { isPi, isSolana } from '@/config/networkFamilies';
 import { estimatePiMinimumReserveStroops } from '@/wallet/pi/fees';
 import { loadSolanaChain } from '@/wallet/solana/loadSolanaChain';
-import {
-  type EstimatedGas,
-  type GasEstimateInput,
-  loadEstimatedGas,
-} from '../gas/loadEstimatedGas';
+import type { EstimatedGas, GasEstimateInput } from '../gas/estimatedGas';
+import { loadEstimatedGas } from '../gas/loadEstimatedGas';
 import type { FeeStatus } from '../rules/sendForm';
 
 /** Without gas and without a problem, too little is typed yet. */

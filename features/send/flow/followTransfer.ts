@@ -1,9 +1,9 @@
 import { captureError } from '@/api/log/captureError';
 import { devError } from '@/api/log/developmentLog';
 import { buildWalletErrorMeta } from '@/api/log/errorMeta';
-import { sendSecurityFeedback } from '@/features/dapp-browser/sendSecurityFeedback';
-import { insertTokenTransferTx } from '@/features/history/txRecords';
-import type { TaskManager } from '@/features/history/useTaskManager';
+import { sendSecurityFeedback } from '@/payments/safety/sendSecurityFeedback';
+import { insertTokenTransferTx } from '@/payments/sent/txRecords';
+import type { TaskManager } from '@/payments/sent/useTaskManager';
 import { t } from '@/ui/i18n/t';
 import { batchRefreshAccountBalances } from '@/wallet/balances/batchRefreshAccountBalances';
 import { getWalletCacheSnapshot } from '@/wallet/cache/walletCacheStore';

@@ -1,9 +1,9 @@
 import { submitTransaction } from '@/api/wallet-core/walletHistory';
 import type { Network } from '@/config/network';
 import { isWalletCoreApiEnabled } from '@/config/walletCoreFlag';
-import { resolveBackendWalletId, resolveChainId } from '@/features/history/backendWalletId';
-import { invalidateTxListCaches } from '@/features/history/txListInvalidation';
+import { invalidateTxListCaches } from '@/payments/sent/txListInvalidation';
 import type { WalletAccountRow } from '@/wallet/db/schema';
+import { resolveBackendWalletId, resolveChainId } from './backendWalletId';
 
 /** Makes histories load again and tells the backend of the transaction, where that is switched on. */
 export async function submitWalletCoreTransaction(

@@ -3,7 +3,7 @@ import {
   analyzeTransferSecurity,
   type SecurityVerdict,
   type TransferSecurityInput,
-} from '@/features/dapp-browser/analyzeTransferSecurity';
+} from '@/payments/safety/analyzeTransferSecurity';
 import { delay } from '@/platform/clock/delay';
 
 /** The overlay of a quick answer would only flash. */

@@ -2,7 +2,7 @@ import { useFocusEffect, useIsFocused } from 'expo-router';
 import { useCallback, useLayoutEffect, useState } from 'react';
 import { Keyboard } from 'react-native';
 import { useStore } from 'zustand';
-import { useTaskManager } from '@/features/history/useTaskManager';
+import { useTaskManager } from '@/payments/sent/useTaskManager';
 import { goHome } from '@/ui/navigation/goHome';
 import { useDismissRequests } from '@/ui/toolkit/layers/useDismissRequests';
 import { authorizeByBiometrics } from './authorizeByBiometrics';

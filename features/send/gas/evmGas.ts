@@ -2,7 +2,7 @@ import { estimateEvmAdditionalFee } from '@/wallet/evm/additionalFee';
 import { estimateTransferErc20Gas, estimateTransferEthGas } from '@/wallet/evm/estimateTransferGas';
 import { isOpStackNetwork } from '@/wallet/evm/network';
 import { buildTransferCall, type EvmPayment } from '@/wallet/evm/transferCall';
-import type { EstimatedGas, GasEstimateInput } from './loadEstimatedGas';
+import type { EstimatedGas, GasEstimateInput } from './estimatedGas';
 
 /** Works without recipient and amount, so that the form has a fee to show from the start. */
 export async function estimateCoinGas(input: GasEstimateInput): Promise<EstimatedGas> {

@@ -6,7 +6,8 @@ import { privateKeyToTronAddress } from '@/wallet/tron/keys';
 import { answerFetch } from '../../../tools/standin/services/tron/answerFetch';
 import { createTronNode } from '../../../tools/standin/services/tron/createTronNode';
 import { classifyFeeFailure } from './classifyFeeFailure';
-import { type GasEstimateInput, loadEstimatedGas } from './loadEstimatedGas';
+import type { GasEstimateInput } from './estimatedGas';
+import { loadEstimatedGas } from './loadEstimatedGas';
 
 const TOKEN = '0x00000000000000000000000000000000000000aa';
 const GWEI = 10n ** 9n;

@@ -1,7 +1,7 @@
 import BigNumber from 'bignumber.js';
 import { Network } from '@/config/network';
 import { loadSolanaChain } from '@/wallet/solana/loadSolanaChain';
-import type { GasEstimateInput } from './loadEstimatedGas';
+import type { GasEstimateInput } from './estimatedGas';
 
 /** The amount doesn't change what a transfer takes: the smallest one can always be simulated. */
 export async function estimateComputeUnits(

@@ -1,8 +1,8 @@
 import { getAddress, isAddress } from 'viem';
 import type { Network } from '@/config/network';
 import { isEvm, networkToNetworkId } from '@/config/networkFamilies';
-import { isChainSafetyEnabled } from '@/features/dapp-browser/chainSafety';
-import { checkAddressRisk } from '@/features/dapp-browser/checkAddressRisk';
+import { isChainSafetyEnabled } from '@/payments/safety/chainSafety';
+import { checkAddressRisk } from '@/payments/safety/checkAddressRisk';
 
 interface RecipientRiskInput {
   aiTradingBetaEnabled: boolean;

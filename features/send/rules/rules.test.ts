@@ -1,6 +1,6 @@
 import { Network } from '@/config/network';
-import { setChainSafetyEnabled } from '@/features/dapp-browser/chainSafety';
-import { checkAddressRisk } from '@/features/dapp-browser/checkAddressRisk';
+import { setChainSafetyEnabled } from '@/payments/safety/chainSafety';
+import { checkAddressRisk } from '@/payments/safety/checkAddressRisk';
 import type { TokenRow, WalletAccountRow, WalletTokenRow } from '@/wallet/db/schema';
 import type { NetworkFees } from '@/wallet/transferFee';
 import { resolveNetworkFeeUsdApprox } from '../feeAmounts';
@@ -12,7 +12,7 @@ import { resolveMaxSendAmount } from './maxSendAmount';
 import { clampUiAmountDecimals, sanitizeSendAmountInput } from './sendAmount';
 import { validateSendForm } from './sendForm';
 
-jest.mock('@/features/dapp-browser/checkAddressRisk');
+jest.mock('@/payments/safety/checkAddressRisk');
 
 const GWEI = 10n ** 9n;
 const coin = {

@@ -1,8 +1,8 @@
 import BigNumber from 'bignumber.js';
 import type { Network } from '@/config/network';
 import { isEvm } from '@/config/networkFamilies';
-import type { TransferSecurityInput } from '@/features/dapp-browser/analyzeTransferSecurity';
-import { isChainSafetyEnabled } from '@/features/dapp-browser/chainSafety';
+import type { TransferSecurityInput } from '@/payments/safety/analyzeTransferSecurity';
+import { isChainSafetyEnabled } from '@/payments/safety/chainSafety';
 import type { TokenRow, WalletAccountRow } from '@/wallet/db/schema';
 import type { NetworkFeeSelection } from '@/wallet/transferFee';
 

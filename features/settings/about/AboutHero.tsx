@@ -1,17 +1,17 @@
 import { getRuntimeEnv } from '@/config/environment';
 import { LogoMark } from '@/ui/glyphs/LogoMark';
 import { useT } from '@/ui/i18n/t';
+import { SettingsPageCard } from '@/ui/page/SettingsPageCard';
+import {
+  SETTINGS_MENU_DESCRIPTION_TEXT_STYLE,
+  SETTINGS_MENU_NAME_TEXT_STYLE,
+} from '@/ui/page/settingsMenuMetrics';
 import { Text } from '@/ui/text/Text';
 import { useTextTokens } from '@/ui/theme/themeContext';
 import { Box } from '@/ui/toolkit/Box';
 import { HStack } from '@/ui/toolkit/HStack';
 import { Pressable } from '@/ui/toolkit/Pressable';
 import { useDeveloperMode } from '../preferences';
-import { SettingsPageCard } from '../SettingsPageCard';
-import {
-  SETTINGS_MENU_DESCRIPTION_TEXT_STYLE,
-  SETTINGS_MENU_NAME_TEXT_STYLE,
-} from '../settingsMenuMetrics';
 
 interface AboutHeroProps {
   version: string;

@@ -13,10 +13,10 @@ import {
   X_HOSTS,
 } from '@/config/deployment';
 import { useT } from '@/ui/i18n/t';
+import { SettingsSection } from '@/ui/page/SettingsSection';
 import { copyText } from '@/ui/toast/copyText';
 import { Icon } from '@/ui/toolkit/Icon';
 import { openWebPage } from '../kit/openWebPage';
-import { SettingsSection } from '../SettingsSection';
 
 /** Where to find and to reach the people behind the app. */
 export function AboutLinks() {

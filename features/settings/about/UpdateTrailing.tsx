@@ -1,10 +1,10 @@
+import { SettingsMenuChevron } from '@/ui/page/SettingsMenuChevron';
 import { Text } from '@/ui/text/Text';
 import { useBrandTokens, useTextTokens } from '@/ui/theme/themeContext';
 import { Box } from '@/ui/toolkit/Box';
 import { HStack } from '@/ui/toolkit/HStack';
 import { Spinner } from '@/ui/toolkit/Spinner';
 import { useSettingsNeedUpdate, useSettingsVersionInfo } from '../preferences';
-import { SettingsMenuChevron } from '../SettingsMenuChevron';
 
 /** Names the newer version, if one is known. */
 export function UpdateTrailing({ isChecking }: { isChecking: boolean }) {

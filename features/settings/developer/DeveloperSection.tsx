@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
+import { SettingsPageCard } from '@/ui/page/SettingsPageCard';
 import { Text } from '@/ui/text/Text';
 import { Box } from '@/ui/toolkit/Box';
 import { SectionCaption } from '../kit/SectionCaption';
-import { SettingsPageCard } from '../SettingsPageCard';
 
 interface DeveloperSectionProps {
   title: string;

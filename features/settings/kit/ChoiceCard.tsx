@@ -1,12 +1,12 @@
 import Check from 'lucide-react-native/icons/check';
 import type { ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
+import { SettingsPageCard } from '@/ui/page/SettingsPageCard';
 import { ListItem } from '@/ui/rows/ListItem';
 import { useFontScale } from '@/ui/text/fontContexts';
 import { useBrandTokens, useTextTokens } from '@/ui/theme/themeContext';
 import { Center } from '@/ui/toolkit/Center';
 import { Icon } from '@/ui/toolkit/Icon';
-import { SettingsPageCard } from '../SettingsPageCard';
 
 interface Choice<Value> {
   value: Value;

@@ -1,10 +1,10 @@
 import ChevronDown from 'lucide-react-native/icons/chevron-down';
+import { SETTINGS_MENU_DESCRIPTION_TEXT_STYLE } from '@/ui/page/settingsMenuMetrics';
 import { useFontScale } from '@/ui/text/fontContexts';
 import { Text } from '@/ui/text/Text';
 import { useBrandTokens } from '@/ui/theme/themeContext';
 import { HStack } from '@/ui/toolkit/HStack';
 import { Icon } from '@/ui/toolkit/Icon';
-import { SETTINGS_MENU_DESCRIPTION_TEXT_STYLE } from '../settingsMenuMetrics';
 
 interface SettingsDropdownTrailingProps {
   value: string;

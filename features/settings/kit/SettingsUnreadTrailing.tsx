@@ -1,9 +1,9 @@
+import { SettingsMenuChevron } from '@/ui/page/SettingsMenuChevron';
 import { useFontScale } from '@/ui/text/fontContexts';
 import { Text } from '@/ui/text/Text';
 import { useBrandTokens } from '@/ui/theme/themeContext';
 import { Center } from '@/ui/toolkit/Center';
 import { HStack } from '@/ui/toolkit/HStack';
-import { SettingsMenuChevron } from '../SettingsMenuChevron';
 
 /** The end of a row that leads to unread messages. */
 export function SettingsUnreadTrailing({ count }: { count: number }) {

@@ -1,6 +1,6 @@
-import { useBrowserStore } from '@/features/dapp-browser/useBrowserStore';
 import { useT } from '@/ui/i18n/t';
 import { showToast } from '@/ui/toast/toasts';
+import { useBrowserStore } from '@/wallet/signing/useBrowserStore';
 
 /** Signs out of the activity pages, and says so. */
 export function useClearBrowserCache(): () => void {

@@ -1,9 +1,9 @@
 import { useState } from 'react';
-import { tryPin } from '@/features/wallet-management/openWithPin';
-import { usePinHint } from '@/features/wallet-management/usePinHint';
 import type { MessageKey } from '@/ui/i18n/messageKeys';
 import { goBackOrHome } from '@/ui/navigation/goBackOrHome';
 import { useRunAlone } from '@/ui/toolkit/useRunAlone';
+import { usePinHint } from '@/wallet/sheets/usePinHint';
+import { tryPin } from '@/wallet/vault/openWithPin';
 import { unlockWithBiometrics } from '@/wallet/vault/unlockWallet';
 import { bindPin, changePin } from '@/wallet/vault/walletProtection';
 import {

@@ -3,9 +3,9 @@ import Wallet from 'lucide-react-native/icons/wallet';
 import { WalletType } from '@/config/network';
 import { formatWalletLabel } from '@/ui/format/walletLabels';
 import { useT } from '@/ui/i18n/t';
+import type { SettingsSectionRow } from '@/ui/page/SettingsSection';
 import { useWalletSessionWallets } from '@/wallet/session/cacheReads';
 import { getWalletDisplaySuffix, shouldRequireMnemonicBackup } from '@/wallet/vault/walletNames';
-import type { SettingsSectionRow } from '../SettingsSection';
 
 /** Each wallet's way to its secret. */
 export function useBackupRows(): SettingsSectionRow[] {

@@ -1,3 +1,4 @@
+import type { OperationAuthorizationProps } from './useStockAuthorization';
 import '@/ui/i18n/messages/pelvastra';
 import '@/ui/i18n/messages/ticketFunds';
 import { useT } from '@/ui/i18n/t';
@@ -5,15 +6,8 @@ import { ConfirmModal } from '@/ui/modal/ConfirmModal';
 import { Text } from '@/ui/text/Text';
 import { Box } from '@/ui/toolkit/Box';
 import { StockCredentialDialog } from '../session/StockCredentialDialog';
-import type { PelvastraAuthorizationRequest } from '../session/types';
 import type { PendingAuthorization } from './requestStockAuthorization';
 import { useStockAuthorization } from './useStockAuthorization';
-
-export interface OperationAuthorizationProps {
-  request: PelvastraAuthorizationRequest;
-  userId: string;
-  baseUrl: string;
-}
 
 /** Has the wallet's owner sign for an operation of the stock account. */
 export function PelvastraOperationAuthorization(props: OperationAuthorizationProps) {

@@ -1,8 +1,14 @@
 import { useEffect, useRef, useState } from 'react';
 import { signWalletOwnershipChallenge } from '@/wallet/signing/signWalletOwnershipChallenge';
 import { useWalletAuthorization } from '@/wallet/signing/useWalletAuthorization';
-import type { OperationAuthorizationProps } from './PelvastraOperationAuthorization';
+import type { PelvastraAuthorizationRequest } from '../session/types';
 import { type PendingAuthorization, requestStockAuthorization } from './requestStockAuthorization';
+
+export interface OperationAuthorizationProps {
+  request: PelvastraAuthorizationRequest;
+  userId: string;
+  baseUrl: string;
+}
 
 const MAX_ATTEMPTS = 5;
 

@@ -1,7 +1,7 @@
 import { NetworkConfigs } from '@/config/networkConfigs';
 import { formatSendAvailableBalance } from '@/ui/format/formatAmount';
 import { useT } from '@/ui/i18n/t';
-import type { ReservedPaymentQuote } from '@/wallet/payments/reservedPayment';
+import type { ReservedPaymentQuote } from '@/wallet/order-payments/reservedPayment';
 import { DepositChoiceRow } from './DepositChoiceRow';
 import type { DepositPayment } from './depositRecords';
 

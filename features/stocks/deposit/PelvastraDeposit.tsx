@@ -1,23 +1,17 @@
+import type { DepositProps } from './useDepositFlow';
 import '@/ui/i18n/messages/pelvastraDeposit';
 import '@/ui/i18n/messages/ticketFunds';
-import { EvmSendRecoveryDialogs } from '@/features/history/EvmSendRecoveryDialogs';
+import { EvmSendRecoveryDialogs } from '@/payments/guard/EvmSendRecoveryDialogs';
 import { useT } from '@/ui/i18n/t';
 import { BottomSheet } from '@/ui/sheet/BottomSheet';
 import { SheetHeader } from '@/ui/sheet/SheetHeader';
 import { Text } from '@/ui/text/Text';
 import { Box } from '@/ui/toolkit/Box';
 import { StockCredentialDialog } from '../session/StockCredentialDialog';
-import type { PelvastraDepositRequest } from '../session/types';
 import { DepositActions } from './DepositActions';
 import { DepositForm } from './DepositForm';
 import { DepositQuote } from './DepositQuote';
 import { useDepositFlow } from './useDepositFlow';
-
-export interface DepositProps {
-  request: PelvastraDepositRequest;
-  userId: string;
-  baseUrl: string;
-}
 
 /** Moves USDT from the selected account into the stock funding account. */
 export function PelvastraDeposit(props: DepositProps) {

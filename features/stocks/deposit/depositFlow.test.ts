@@ -8,7 +8,7 @@ import {
   PIN,
   startPayingWallet,
   USDT,
-} from '@/wallet/payments/testing/payingWallet';
+} from '@/wallet/order-payments/testing/payingWallet';
 import { useAppStore } from '@/wallet/store/appStore';
 import { createDepositFlow } from './createDepositFlow';
 

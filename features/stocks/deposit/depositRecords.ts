@@ -1,6 +1,6 @@
 import type { Address, Hex } from 'viem';
 import type { Network } from '@/config/network';
-import type { ReservedPaymentOrder } from '@/wallet/payments/reservedPayment';
+import type { ReservedPaymentOrder } from '@/wallet/order-payments/reservedPayment';
 
 /** Deposits go into the stock funding account. */
 export const FUND_ACCOUNT = { type: 'FUND_ACCOUNT' } as const;

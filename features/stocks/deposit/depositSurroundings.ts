@@ -1,8 +1,8 @@
 import type { Hex } from 'viem';
-import { recordSentPayment } from '@/features/history/recordSentPayment';
-import type { TaskManager } from '@/features/history/useTaskManager';
-import { restoreSavedTicketFundsSession } from '@/features/ticket/restoreSavedTicketFundsSession';
-import type { EvmRecoveryScope } from '@/wallet/recovery/recoveryScope';
+import { restoreSavedTicketFundsSession } from '@/payments/funds/restoreSavedTicketFundsSession';
+import { recordSentPayment } from '@/payments/sent/recordSentPayment';
+import type { TaskManager } from '@/payments/sent/useTaskManager';
+import type { EvmRecoveryScope } from '@/wallet/stuck-payments/recoveryScope';
 import type { DepositPayment } from './depositRecords';
 import type { DepositScope } from './prepareDeposit';
 

@@ -1,8 +1,8 @@
 import { isRecord } from '@/api/isRecord';
 import { networkIdToNetwork } from '@/config/networkConfigs';
 import { isEvm } from '@/config/networkFamilies';
-import { isGenuineStableToken } from '@/wallet/payments/isGenuineStableToken';
-import { parsePayableAddress } from '@/wallet/payments/parsePayableAddress';
+import { isGenuineStableToken } from '@/wallet/order-payments/isGenuineStableToken';
+import { parsePayableAddress } from '@/wallet/order-payments/parsePayableAddress';
 import { isShortCode } from '../launch/answerForms';
 import type { DepositNetwork, DepositOptions } from './depositRecords';
 import { depositUnits, invalidDeposit } from './depositUnits';

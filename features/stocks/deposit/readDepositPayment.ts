@@ -1,6 +1,6 @@
 import { type Address, encodeFunctionData, erc20Abi, type Hex, keccak256, stringToHex } from 'viem';
 import { isRecord } from '@/api/isRecord';
-import { parsePayableAddress } from '@/wallet/payments/parsePayableAddress';
+import { parsePayableAddress } from '@/wallet/order-payments/parsePayableAddress';
 import { isShortCode } from '../launch/answerForms';
 import { isFundAccount } from './depositHint';
 import { type DepositDraft, type DepositPayment, FUND_ACCOUNT } from './depositRecords';

@@ -1,6 +1,6 @@
 import { erc20Abi, getAddress, type Hex, TransactionNotFoundError } from 'viem';
 import { createEvmClient, type EvmClient } from '@/wallet/evm/client';
-import { broadcastSignedReservedPayment } from '@/wallet/payments/signedReservedPayments';
+import { broadcastSignedReservedPayment } from '@/wallet/order-payments/signedReservedPayments';
 import type { DepositNetwork, DepositPayment } from './depositRecords';
 import type { DepositScope } from './prepareDeposit';
 

@@ -3,9 +3,9 @@ import { requireEvmNonceClear } from '@/wallet/evm/requireEvmNonceClear';
 import {
   checkReservedPaymentQuote,
   requireReservedPaymentQuote,
-} from '@/wallet/payments/quoteReservedPayment';
-import type { ReservedPaymentQuote } from '@/wallet/payments/reservedPayment';
-import { signReservedPayment } from '@/wallet/payments/signedReservedPayments';
+} from '@/wallet/order-payments/quoteReservedPayment';
+import type { ReservedPaymentQuote } from '@/wallet/order-payments/reservedPayment';
+import { signReservedPayment } from '@/wallet/order-payments/signedReservedPayments';
 import type { WalletAuthorization } from '@/wallet/signing/walletAuthorization';
 import type { DepositDraft, DepositPayment } from './depositRecords';
 import type { DepositScope, DepositSession } from './prepareDeposit';

@@ -1,12 +1,18 @@
 import { useEffect, useLayoutEffect, useState } from 'react';
 import { useStore } from 'zustand';
-import { useEvmSendRecovery } from '@/features/history/useEvmSendRecovery';
-import { useTaskManager } from '@/features/history/useTaskManager';
+import { useEvmSendRecovery } from '@/payments/guard/useEvmSendRecovery';
+import { useTaskManager } from '@/payments/sent/useTaskManager';
 import { useT } from '@/ui/i18n/t';
 import { showToast } from '@/ui/toast/toasts';
 import { useWalletAuthorization } from '@/wallet/signing/useWalletAuthorization';
+import type { PelvastraDepositRequest } from '../session/types';
 import { createDepositFlow, type DepositPorts } from './createDepositFlow';
-import type { DepositProps } from './PelvastraDeposit';
+
+export interface DepositProps {
+  request: PelvastraDepositRequest;
+  userId: string;
+  baseUrl: string;
+}
 
 /** The deposit that the stock page has asked for, with the dialogs that it may open. */
 export function useDepositFlow({ request, userId }: DepositProps) {

@@ -3,8 +3,7 @@ import { AppButton } from '@/ui/buttons/AppButton';
 import { GradientButton } from '@/ui/buttons/presets';
 import { useT } from '@/ui/i18n/t';
 import { Box } from '@/ui/toolkit/Box';
-import type { EmailVerificationProps } from './PelvastraEmailVerification';
-import type { EmailVerification } from './useEmailVerification';
+import type { EmailVerification, EmailVerificationProps } from './useEmailVerification';
 
 interface EmailActionsProps {
   form: EmailVerification;

@@ -1,3 +1,4 @@
+import type { EmailVerificationProps } from './useEmailVerification';
 import '@/ui/i18n/messages/pelvastraEmail';
 import KeyRound from 'lucide-react-native/icons/key-round';
 import Mail from 'lucide-react-native/icons/mail';
@@ -6,23 +7,9 @@ import { useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';
 import { Box } from '@/ui/toolkit/Box';
 import { Icon } from '@/ui/toolkit/Icon';
-import type { EmailVerificationScope } from '../launch/emailScope';
 import { EmailActions } from './EmailActions';
 import { EmailInputs } from './EmailInputs';
 import { type EmailVerification, useEmailVerification } from './useEmailVerification';
-
-export interface EmailVerificationProps {
-  scope: EmailVerificationScope;
-  /** Throws once the screen around the form no longer holds. */
-  requireCurrent: () => void;
-  /** Reads the state anew. */
-  onReload: () => void;
-  /** `onReload`, where left out. */
-  onVerified?: () => void;
-  onRecover?: () => void;
-  /** Goes on without an e-mail. */
-  onSkip?: () => void;
-}
 
 export function PelvastraEmailVerification(props: EmailVerificationProps) {
   const t = useT();

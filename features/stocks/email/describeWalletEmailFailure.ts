@@ -1,5 +1,6 @@
 import { isRecord } from '@/api/isRecord';
-import { isAuthError, WalletCoreApiError, WalletCoreErrorCode } from '@/api/wallet-core/errors';
+import { WalletCoreErrorCode } from '@/api/wallet-core/errorCode';
+import { isAuthError, WalletCoreApiError } from '@/api/wallet-core/errors';
 import type { MessageKey } from '@/ui/i18n/messageKeys';
 
 /** What a failure tells the user, and what helps. */

@@ -3,6 +3,7 @@ import { Keyboard } from 'react-native';
 import { captureError } from '@/api/log/captureError';
 import { isAppLanguage } from '@/config/preferences';
 import { useLanguage } from '@/ui/i18n/t';
+import type { EmailVerificationScope } from '../launch/emailScope';
 import {
   describeWalletEmailFailure,
   type EmailStage,
@@ -14,7 +15,19 @@ import {
   requestPelvastraEmailCode,
   verifyPelvastraEmailCode,
 } from './emailVerificationApi';
-import type { EmailVerificationProps } from './PelvastraEmailVerification';
+
+export interface EmailVerificationProps {
+  scope: EmailVerificationScope;
+  /** Throws once the screen around the form no longer holds. */
+  requireCurrent: () => void;
+  /** Reads the state anew. */
+  onReload: () => void;
+  /** `onReload`, where left out. */
+  onVerified?: () => void;
+  onRecover?: () => void;
+  /** Goes on without an e-mail. */
+  onSkip?: () => void;
+}
 
 /** The form by which a user proves an email address: the address first, then the code. */
 export function useEmailVerification(props: EmailVerificationProps) {

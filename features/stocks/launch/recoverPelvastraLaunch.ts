@@ -1,4 +1,4 @@
-import { WalletCoreErrorCode } from '@/api/wallet-core/errors';
+import { WalletCoreErrorCode } from '@/api/wallet-core/errorCode';
 import { describePelvastraLaunchError } from './launchErrors';
 import type { PelvastraLaunchResult } from './types';
 

@@ -1,7 +1,8 @@
 import { type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
 import type { WebViewHandle } from '@/platform/web-view/types';
 import { WebView } from '@/platform/web-view/WebView';
-import { createStockDocument, type PageOwner } from './createStockDocument';
+import type { PageOwner } from './answerPageCall';
+import { createStockDocument } from './createStockDocument';
 
 export interface PelvastraWebViewHandle {
   /** False where there is no page to go back to. */

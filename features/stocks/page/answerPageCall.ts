@@ -2,11 +2,27 @@ import { captureError } from '@/api/log/captureError';
 import { appState } from '@/platform/app-state/appState';
 import { openAddress } from '@/platform/open-address/openAddress';
 import type { PelvastraNavigationSession } from '../launch/navigationSession';
+import type { PelvastraLaunch, PelvastraLaunchTicket } from '../launch/types';
+import type { ReplyToPage, StockCapabilities, StockPageAction } from '../session/types';
 import { isStockAuthenticatorInstallPage } from './authenticatorDownloads';
-import type { PageOwner } from './createStockDocument';
 import { stockBridgeVersions } from './pageBridge';
 import { type PageReply, toActionReply } from './pageReplies';
 import type { PelvastraBridgeRequest } from './readPageRequest';
+
+/** The attempt that a page belongs to. */
+export interface PageOwner {
+  launch: PelvastraLaunch;
+  capabilities: StockCapabilities;
+  /** The page is shown and may act. */
+  isInteractive: () => boolean;
+  /** Whether the page still belongs to the running attempt. */
+  isCurrent: () => boolean;
+  onFailure: () => void;
+  onAction: (action: StockPageAction, reply: ReplyToPage, isDocumentCurrent: () => boolean) => void;
+  onSessionReady: (userCode: string) => boolean;
+  onGetSsoToken: (isDocumentCurrent: () => boolean) => Promise<PelvastraLaunchTicket>;
+  onSsoFailure: () => void;
+}
 
 interface AskingDocument {
   owner: PageOwner;

@@ -4,27 +4,10 @@ import {
   createPelvastraNavigationSession,
   isPelvastraOrigin,
 } from '../launch/navigationSession';
-import type { PelvastraLaunch, PelvastraLaunchTicket } from '../launch/types';
-import type { ReplyToPage, StockCapabilities, StockPageAction } from '../session/types';
-import { answerPageCall } from './answerPageCall';
+import { answerPageCall, type PageOwner } from './answerPageCall';
 import { createPelvastraWebViewDocumentProof } from './documentProof';
 import { buildReplyScript } from './pageReplies';
 import { readPelvastraBridgeRequest } from './readPageRequest';
-
-/** The attempt that a page belongs to. */
-export interface PageOwner {
-  launch: PelvastraLaunch;
-  capabilities: StockCapabilities;
-  /** The page is shown and may act. */
-  isInteractive: () => boolean;
-  /** Whether the page still belongs to the running attempt. */
-  isCurrent: () => boolean;
-  onFailure: () => void;
-  onAction: (action: StockPageAction, reply: ReplyToPage, isDocumentCurrent: () => boolean) => void;
-  onSessionReady: (userCode: string) => boolean;
-  onGetSsoToken: (isDocumentCurrent: () => boolean) => Promise<PelvastraLaunchTicket>;
-  onSsoFailure: () => void;
-}
 
 /** Follows the documents of one view: where they may go, and what the open one may ask for. */
 export function createStockDocument(owner: PageOwner) {

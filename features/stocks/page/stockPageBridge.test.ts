@@ -1,7 +1,8 @@
 /** @jest-environment node */
 import { JSDOM } from 'jsdom';
 import { setAppStatus } from '@/platform/app-state/appState.node';
-import { createStockDocument, type PageOwner } from './createStockDocument';
+import type { PageOwner } from './answerPageCall';
+import { createStockDocument } from './createStockDocument';
 import { buildPelvastraBridgeScript } from './pageBridge';
 
 const ORIGIN = 'https://stocks.example';

@@ -10,7 +10,6 @@ import {
 } from '@/wallet/session/walletSession';
 import { useAppLockStore } from '@/wallet/vault/appLockStore';
 import { launchAhead } from '../launch/launchAhead';
-import { preparePelvastraLaunchWallet, requestPelvastraLaunch } from '../launch/launchApi';
 import {
   describePelvastraLaunchError,
   PelvastraVerifiedWalletRequired,
@@ -21,16 +20,11 @@ import type { EmailRequiredLaunch, PelvastraLaunchResult, ReadyLaunch } from '..
 import type { StockAttemptInput } from './attemptInput';
 import type { StockAttemptState, StockFailure } from './attemptState';
 import { createLaunchRun, type LaunchRun } from './launchRun';
+import { LAUNCH_SERVICE, type LaunchService } from './launchService';
 import { type AttemptHost, openStockPage } from './openStockPage';
 import { createPageRequests } from './pageRequests';
 import { isAppUsable, isSelectedStockWallet, selectionChanged } from './stockScope';
 
-const LAUNCH_SERVICE = {
-  prepareWallet: preparePelvastraLaunchWallet,
-  requestLaunch: requestPelvastraLaunch,
-};
-
-export type LaunchService = typeof LAUNCH_SERVICE;
 export type StockAttempt = ReturnType<typeof createStockAttempt>;
 
 /**

@@ -18,8 +18,8 @@ import {
 } from '../page/profileFailures';
 import type { StockAttemptInput } from './attemptInput';
 import type { StockAttemptState, StockFailure, StockPage } from './attemptState';
-import type { LaunchService } from './createStockAttempt';
 import type { LaunchRun } from './launchRun';
+import type { LaunchService } from './launchService';
 import type { PageRequests } from './pageRequests';
 import { renewTicket } from './renewTicket';
 import { reportOpenTiming } from './reportOpenTiming';

@@ -1,3 +1,4 @@
+import type { WithdrawalProps } from './useWithdrawalFlow';
 import '@/ui/i18n/messages/pelvastraWithdrawal';
 import '@/ui/i18n/messages/ticketFunds';
 import History from 'lucide-react-native/icons/history';
@@ -11,7 +12,6 @@ import { Icon } from '@/ui/toolkit/Icon';
 import { Pressable } from '@/ui/toolkit/Pressable';
 import { Spinner } from '@/ui/toolkit/Spinner';
 import { StockCredentialDialog } from '../session/StockCredentialDialog';
-import type { PelvastraWithdrawalRequest } from '../session/types';
 import { PelvastraWithdrawalHistory } from './history/PelvastraWithdrawalHistory';
 import { toPendingEntry } from './history/withdrawalEntries';
 import { useWithdrawalFlow } from './useWithdrawalFlow';
@@ -19,12 +19,6 @@ import { WithdrawalActions } from './WithdrawalActions';
 import { WithdrawalForm } from './WithdrawalForm';
 import { WithdrawalReviewDialog } from './WithdrawalReviewDialog';
 import { WithdrawalSummary } from './WithdrawalSummary';
-
-export interface WithdrawalProps {
-  request: PelvastraWithdrawalRequest;
-  userId: string;
-  baseUrl: string;
-}
 
 /** Pays USDT out of the stock account to the wallet that signed in. */
 export function PelvastraWithdrawal(props: WithdrawalProps) {

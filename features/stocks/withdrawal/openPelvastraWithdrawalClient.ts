@@ -1,5 +1,6 @@
 import { authorizedRequest } from '@/api/wallet-core/authorizedRequest';
-import { WalletCoreApiError, WalletCoreErrorCode } from '@/api/wallet-core/errors';
+import { WalletCoreErrorCode } from '@/api/wallet-core/errorCode';
+import { WalletCoreApiError } from '@/api/wallet-core/errors';
 import { getWalletCoreSessionScope } from '@/api/wallet-core/sessionScope';
 import { createQueue } from '@/platform/queue/createQueue';
 import { isEvmAddress, isServerId, isShortCode } from '../launch/answerForms';

@@ -1,9 +1,15 @@
 import { useEffect, useLayoutEffect, useState } from 'react';
 import { useStore } from 'zustand';
 import { useWalletAuthorization } from '@/wallet/signing/useWalletAuthorization';
+import type { PelvastraWithdrawalRequest } from '../session/types';
 import { createWithdrawalFlow } from './createWithdrawalFlow';
-import type { WithdrawalProps } from './PelvastraWithdrawal';
 import { stockWithdrawalOutcome } from './withdrawalRecords';
+
+export interface WithdrawalProps {
+  request: PelvastraWithdrawalRequest;
+  userId: string;
+  baseUrl: string;
+}
 
 const POLL_MS = 15_000;
 const MAX_ATTEMPTS = 5;

@@ -1,5 +1,5 @@
 import { ensureWalletCoreSessionScope } from '@/api/wallet-core/authorizedRequest';
-import { WalletCoreErrorCode } from '@/api/wallet-core/errors';
+import { WalletCoreErrorCode } from '@/api/wallet-core/errorCode';
 import { type Call, refusal, startBackend, success } from '@/api/wallet-core/testing/backend';
 import { productionEnvConfig } from '@/config/environmentRecords';
 import { resetSecureStore } from '@/platform/secure-store/secureStore.node';

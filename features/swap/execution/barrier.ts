@@ -1,4 +1,4 @@
-import type { EvmRecoveryScope } from '@/wallet/recovery/recoveryScope';
+import type { EvmRecoveryScope } from '@/wallet/stuck-payments/recoveryScope';
 import type { SwapBarrierRecord } from './journalRecords';
 import { readSettlement } from './settlement';
 import { readSignedTransaction } from './signedTransaction';

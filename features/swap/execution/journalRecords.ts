@@ -2,7 +2,7 @@ import { type Address, type Hex, isAddress, isHash, isHex } from 'viem';
 import { isRecord } from '@/api/isRecord';
 import { networkToNetworkId } from '@/config/networkFamilies';
 import { isSameText } from '@/wallet/cache/bscCoreMarket';
-import type { EvmRecoveryScope } from '@/wallet/recovery/recoveryScope';
+import type { EvmRecoveryScope } from '@/wallet/stuck-payments/recoveryScope';
 import { isSerialized, readSignedTransaction } from './signedTransaction';
 import type { SwapAction } from './swapOutcome';
 

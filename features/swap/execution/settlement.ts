@@ -3,10 +3,10 @@ import { isSameText } from '@/wallet/cache/bscCoreMarket';
 import type { EvmClient } from '@/wallet/evm/client';
 import { readReceipt } from '@/wallet/evm/confirmation';
 import { isSuperseded } from '@/wallet/evm/isSuperseded';
-import { listRecoveryAttempts } from '@/wallet/recovery/listRecoveryAttempts';
-import { readRecoveryOutcome } from '@/wallet/recovery/readRecoveryOutcome';
-import type { EvmRecoveryAttempt } from '@/wallet/recovery/recoveryRecord';
-import type { EvmRecoveryScope } from '@/wallet/recovery/recoveryScope';
+import { listRecoveryAttempts } from '@/wallet/stuck-payments/listRecoveryAttempts';
+import { readRecoveryOutcome } from '@/wallet/stuck-payments/readRecoveryOutcome';
+import type { EvmRecoveryAttempt } from '@/wallet/stuck-payments/recoveryRecord';
+import type { EvmRecoveryScope } from '@/wallet/stuck-payments/recoveryScope';
 import { failure } from './swapJournal';
 import { verifySwapReceipt } from './swapReceipt';
 

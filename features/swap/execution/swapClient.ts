@@ -1,6 +1,6 @@
 import { networkToNetworkId } from '@/config/networkFamilies';
 import { createEvmClient, type EvmClient } from '@/wallet/evm/client';
-import type { EvmRecoveryScope } from '@/wallet/recovery/recoveryScope';
+import type { EvmRecoveryScope } from '@/wallet/stuck-payments/recoveryScope';
 
 /** Opens the network's node and makes sure that it serves this chain. */
 export async function swapClient(scope: EvmRecoveryScope, timeoutMs?: number): Promise<EvmClient> {

@@ -4,7 +4,7 @@ import { isEvm, networkToNetworkId } from '@/config/networkFamilies';
 import { parseUrl } from '@/config/parseUrl';
 import { createQueue } from '@/platform/queue/createQueue';
 import { secureStore } from '@/platform/secure-store/secureStore';
-import type { EvmRecoveryScope } from '@/wallet/recovery/recoveryScope';
+import type { EvmRecoveryScope } from '@/wallet/stuck-payments/recoveryScope';
 import { publicSwapError } from '../rules/publicSwapError';
 import {
   parseBarrier,

@@ -3,7 +3,7 @@ import { useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';
 import { Box } from '@/ui/toolkit/Box';
 import type { MemeAsset } from '../rules/memeAsset';
-import { SwapDetailRow } from '../screens/SwapDetailRow';
+import { SwapDetailRow } from '../screen/SwapDetailRow';
 import { LoadMessage } from './LoadMessage';
 import type { MemeTrade, MemeTradeSample } from './memeRecords';
 import { getMemeTrades } from './memeService';

@@ -10,7 +10,7 @@ import { Icon } from '@/ui/toolkit/Icon';
 import { Input, InputField } from '@/ui/toolkit/Input';
 import { Pressable } from '@/ui/toolkit/Pressable';
 import { type MemeChain, parseMemeAsset } from '../rules/memeAsset';
-import { Choices } from '../screens/Choices';
+import { Choices } from '../screen/Choices';
 import { LoadMessage } from './LoadMessage';
 import type { MemeRankKind } from './memeRecords';
 import { getMemeRank } from './memeService';

@@ -1,7 +1,7 @@
 import type { Network } from '@/config/network';
+import { bitgetTokenIcon } from '@/ui/icons/bitgetTokenIcon';
 import type { AssetTokenRow, TokenRow, WalletTokenRow } from '@/wallet/db/schema';
 import { normalizeTokenContractAddress } from '@/wallet/format/tokenAddress';
-import { bitgetTokenIcon } from '../bitgetTokenIcon';
 import { isAssetTokenVisibleOnNetwork } from '../isAssetTokenVisibleOnNetwork';
 import type { SwapToken } from '../service/swapRecords';
 import { isNativeSwapAssetAllowed } from './isNativeSwapAssetAllowed';

@@ -1,7 +1,7 @@
 import { devErrorBrief, devWarn } from '@/api/log/developmentLog';
-import { upsertLocalSwapTx } from '@/features/history/swapTxRecords';
-import { invalidateTxListCaches } from '@/features/history/txListInvalidation';
-import type { TxRecord } from '@/features/history/txRecord';
+import { upsertLocalSwapTx } from '@/payments/sent/swapTxRecords';
+import { invalidateTxListCaches } from '@/payments/sent/txListInvalidation';
+import type { TxRecord } from '@/payments/sent/txRecord';
 import { toBaseUnits } from '@/wallet/baseUnits';
 import type { SwapScope } from '../execution/swapScope';
 import type { ActiveSwap, SwapPair } from './activeSwap';

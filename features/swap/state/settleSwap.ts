@@ -3,11 +3,11 @@ import { TxStatus } from '@/config/network';
 import {
   type LocalSwapConfirmation,
   updateLocalSwapConfirmationByHash,
-} from '@/features/history/swapTxRecords';
-import { invalidateTxListCaches } from '@/features/history/txListInvalidation';
-import type { TxRecord } from '@/features/history/txRecord';
-import { fetchByTxHash } from '@/features/history/txRecords';
-import { listRecoveryAttempts } from '@/wallet/recovery/listRecoveryAttempts';
+} from '@/payments/sent/swapTxRecords';
+import { invalidateTxListCaches } from '@/payments/sent/txListInvalidation';
+import type { TxRecord } from '@/payments/sent/txRecord';
+import { fetchByTxHash } from '@/payments/sent/txRecords';
+import { listRecoveryAttempts } from '@/wallet/stuck-payments/listRecoveryAttempts';
 import { clearSettledSwapTransaction } from '../execution/clearSettledSwapTransaction';
 import type { SwapExecutionReceipt, SwapOutcome } from '../execution/swapOutcome';
 import type { SwapScope } from '../execution/swapScope';

@@ -1,7 +1,7 @@
 import '../testing/routerSettings';
 import { updateWalletCoreSessionScope } from '@/api/wallet-core/sessionScope';
 import { Network, TxStatus } from '@/config/network';
-import { fetchByTxHash, fetchByWalletAccountId } from '@/features/history/txRecords';
+import { fetchByTxHash, fetchByWalletAccountId } from '@/payments/sent/txRecords';
 import { setAppStatus } from '@/platform/app-state/appState.node';
 import { advanceClock } from '@/platform/clock/clock.node';
 import { setHttpHandler } from '@/platform/http/http.node';
@@ -9,8 +9,8 @@ import { resetSecureStore, secureItems } from '@/platform/secure-store/secureSto
 import { db } from '@/wallet/db/database';
 import { walletAccounts, wallets } from '@/wallet/db/schema';
 import { withEvmSendLock } from '@/wallet/evm/withEvmSendLock';
-import { quoteEvmRecovery } from '@/wallet/recovery/quoteEvmRecovery';
-import { signAndBroadcastEvmRecovery } from '@/wallet/recovery/signAndBroadcastEvmRecovery';
+import { quoteEvmRecovery } from '@/wallet/stuck-payments/quoteEvmRecovery';
+import { signAndBroadcastEvmRecovery } from '@/wallet/stuck-payments/signAndBroadcastEvmRecovery';
 import type { BitgetSwapInstruction, SwapQuote } from '../service/swapRecords';
 import { settleEndedSwap } from '../settleEndedSwap';
 import { createInstruction, PIN, type SwapBench, startSwapBench } from '../testing/swapBench';

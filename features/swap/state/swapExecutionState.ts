@@ -1,6 +1,6 @@
 import type { StoreApi } from 'zustand/vanilla';
-import type { EvmRecoveryScope } from '@/wallet/recovery/recoveryScope';
 import type { Authenticate } from '@/wallet/signing/walletAuthorization';
+import type { EvmRecoveryScope } from '@/wallet/stuck-payments/recoveryScope';
 import type { BitgetSwapReview } from '../execution/bitgetSwapReview';
 import type { RebroadcastArgs } from '../execution/rebroadcastSwapTransaction';
 import type { SwapOutcome } from '../execution/swapOutcome';

@@ -2,7 +2,7 @@ import '../../../tools/standin/startStandinForApp';
 import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
 import { act, cleanup, waitFor } from '@testing-library/react-native';
 import { Network, WalletType } from '@/config/network';
-import { fetchByWalletAccountId } from '@/features/history/txRecords';
+import { fetchByWalletAccountId } from '@/payments/sent/txRecords';
 import { setAppStatus } from '@/platform/app-state/appState.node';
 import { initI18n } from '@/ui/i18n/i18n';
 import { renderRoutes } from '@/ui/testing/renderRoutes';

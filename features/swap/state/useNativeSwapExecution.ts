@@ -4,7 +4,7 @@ import {
   getWalletCoreSessionScope,
   subscribeWalletCoreSessionScope,
 } from '@/api/wallet-core/sessionScope';
-import { useEvmSendRecovery } from '@/features/history/useEvmSendRecovery';
+import { useEvmSendRecovery } from '@/payments/guard/useEvmSendRecovery';
 import { appState } from '@/platform/app-state/appState';
 import { useSelectedAccount } from '@/wallet/session/useSelectedAccount';
 import { useWalletAuthorization } from '@/wallet/signing/useWalletAuthorization';

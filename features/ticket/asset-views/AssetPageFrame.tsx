@@ -1,8 +1,8 @@
 import type { ReactElement, ReactNode } from 'react';
 import { type RefreshControlProps, ScrollView } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { TicketFundsAccess } from '@/payments/funds/TicketFundsAccess';
 import { getSystemBottomInset } from '@/ui/sheet/bottomInsets';
-import { TicketFundsAccess } from '../TicketFundsAccess';
 import type { AssetPage } from './useAssetPage';
 import { useTicketAssetDetailVisual } from './useTicketAssetDetailVisual';
 

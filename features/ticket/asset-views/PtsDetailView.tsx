@@ -1,6 +1,7 @@
 import { router } from 'expo-router';
 import Zap from 'lucide-react-native/icons/zap';
 import { View } from 'react-native';
+import type { TicketFundsController } from '@/payments/funds/ticketFunds';
 import { Numeric } from '@/ui/cards/Numeric';
 import { useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';
@@ -8,7 +9,6 @@ import { useTicketTheme } from '../shared/useTicketTheme';
 import { TicketAssetActions } from '../TicketAssetActions';
 import { TicketAssetIcon } from '../TicketAssetIcon';
 import { useTicketAssetSummary } from '../useTicketAssetSummary';
-import type { TicketFundsController } from '../useTicketFundsSession';
 import { formatTicketPoints } from '../yield/formatTicketPoints';
 import { AssetCard } from './AssetCard';
 import { AssetMovements } from './AssetMovements';

@@ -1,6 +1,6 @@
 import { useSetSettingsHideBalance, useSettingsHideBalance } from '@/features/settings/preferences';
+import type { TicketFundsController } from '@/payments/funds/ticketFunds';
 import type { TicketActivityAsset } from '../assets/ticketAssetActivities';
-import type { TicketFundsController } from '../useTicketFundsSession';
 import { useTicketAsset } from './useTicketAsset';
 
 export type AssetPage = ReturnType<typeof useAssetPage>;

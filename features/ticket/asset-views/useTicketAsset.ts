@@ -1,11 +1,11 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
+import type { TicketFunds } from '@/payments/funds/ticketFunds';
 import { fetchTicketAssetActivities } from '../assets/fetchTicketAssets';
 import type { TicketActivityAsset } from '../assets/ticketAssetActivities';
 import { fetchTicketSnapshot, fetchTicketTradingAccount } from '../market/ticketMarketClient';
 import { privateTicketKey } from '../shared/ticketKeys';
 import { useTicketRead } from '../shared/useTicketRead';
-import type { TicketFunds } from '../useTicketFundsSession';
 
 const ACTION = 'assetRead';
 

@@ -1,7 +1,7 @@
+import type { TicketFunds } from '@/payments/funds/ticketFunds';
 import { fetchTicketMarketSession } from '../market/ticketMarketClient';
 import { ticketMarketSessionOptions } from '../market/ticketMarketSession';
 import { useTicketRead } from '../shared/useTicketRead';
-import type { TicketFunds } from '../useTicketFundsSession';
 
 const POLL_MS = 30_000;
 

@@ -1,12 +1,12 @@
 import { router } from 'expo-router';
 import { useState } from 'react';
+import type { TicketFunds } from '@/payments/funds/ticketFunds';
 import { AppButton } from '@/ui/buttons/AppButton';
 import { Card } from '@/ui/cards/Card';
 import type { MessageKey } from '@/ui/i18n/messageKeys';
 import { useT } from '@/ui/i18n/t';
 import { ConfirmModal } from '@/ui/modal/ConfirmModal';
 import { Text } from '@/ui/text/Text';
-import type { TicketFunds } from '../useTicketFundsSession';
 import type { TicketBoxOpeningState } from './createTicketBoxOpening';
 import { TicketBoxCard } from './TicketBoxCard';
 import { useTicketBoxOpening } from './useTicketBox';

@@ -1,4 +1,5 @@
 import { router } from 'expo-router';
+import type { TicketFundsController } from '@/payments/funds/ticketFunds';
 import { AppButton } from '@/ui/buttons/AppButton';
 import { useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';
@@ -6,7 +7,6 @@ import { useBrandTokens } from '@/ui/theme/themeContext';
 import { Box } from '@/ui/toolkit/Box';
 import { RadioOptions } from '../orders/changes/RadioOptions';
 import { TicketListPage } from '../shared/TicketListPage';
-import type { TicketFundsController } from '../useTicketFundsSession';
 import type { TicketBoxFilter } from './boxRecords';
 import { TicketBoxCard } from './TicketBoxCard';
 import { useTicketBoxes } from './useTicketBoxes';

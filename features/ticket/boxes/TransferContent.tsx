@@ -1,6 +1,7 @@
 import { router } from 'expo-router';
 import { useState } from 'react';
 import { Keyboard } from 'react-native';
+import type { TicketFunds } from '@/payments/funds/ticketFunds';
 import { AppButton } from '@/ui/buttons/AppButton';
 import { Card } from '@/ui/cards/Card';
 import type { MessageKey } from '@/ui/i18n/messageKeys';
@@ -9,7 +10,6 @@ import { Text } from '@/ui/text/Text';
 import { useBrandTokens } from '@/ui/theme/themeContext';
 import { Box } from '@/ui/toolkit/Box';
 import { TicketBusinessNoText } from '../shared/TicketBusinessNoText';
-import type { TicketFunds } from '../useTicketFundsSession';
 import type { BoxTransferPreview } from './boxTransferRecords';
 import type { TicketBoxTransferState } from './createTicketBoxTransfer';
 import { readBoxRecipient } from './parseBoxTransfer';

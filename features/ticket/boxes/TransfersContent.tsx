@@ -1,7 +1,7 @@
+import type { TicketFundsController } from '@/payments/funds/ticketFunds';
 import { useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';
 import { TicketListPage } from '../shared/TicketListPage';
-import type { TicketFundsController } from '../useTicketFundsSession';
 import { TicketBoxTransferReceipt } from './TicketBoxTransferReceipt';
 import { useTicketBoxTransfers } from './useTicketBoxes';
 

@@ -1,12 +1,12 @@
 import '../../../tools/standin/startStandinForApp';
 import { getAddress } from 'viem';
 import { getAppApiBaseUrl } from '@/config/environment';
+import { signIn } from '@/payments/funds/testing/signIn';
 import { keyValue } from '@/platform/key-value/keyValue';
 import type { Standin } from '../../../tools/standin/startStandin';
 import { startStandinForApp } from '../../../tools/standin/startStandinForApp';
 import { FRIEND } from '../../../tools/standin/ticket/TicketBoxes';
 import { ApiCode, ApiRefusal, refusalReply } from '../../../tools/standin/wallet-core/envelope';
-import { signIn } from '../testing/signIn';
 import { createTicketBoxOpening } from './createTicketBoxOpening';
 import { createTicketBoxTransfer, type TicketBoxTransfer } from './createTicketBoxTransfer';
 

@@ -1,4 +1,5 @@
-import { WalletCoreApiError, WalletCoreErrorCode } from '@/api/wallet-core/errors';
+import { WalletCoreErrorCode } from '@/api/wallet-core/errorCode';
+import { WalletCoreApiError } from '@/api/wallet-core/errors';
 import { createRequestId } from '../shared/createIntentStore';
 import { createTicketRunner, type TicketSteps } from '../shared/createTicketRunner';
 import type { TicketMachine, TicketMachineContext } from '../shared/useTicketMachine';

@@ -1,5 +1,5 @@
+import type { TicketFunds } from '@/payments/funds/ticketFunds';
 import { useTicketMachine } from '../shared/useTicketMachine';
-import type { TicketFunds } from '../useTicketFundsSession';
 import {
   createTicketBoxOpening,
   initialTicketBoxOpening,

@@ -1,11 +1,11 @@
 import { useEffect, useEffectEvent } from 'react';
+import type { TicketFunds } from '@/payments/funds/ticketFunds';
 import { AppButton } from '@/ui/buttons/AppButton';
 import { Card } from '@/ui/cards/Card';
 import { useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';
 import { useBrandTokens } from '@/ui/theme/themeContext';
 import { Spinner } from '@/ui/toolkit/Spinner';
-import type { TicketFunds } from '../useTicketFundsSession';
 import { isPaymentReplaced } from './boxCheckoutState';
 import { CheckoutActions } from './CheckoutActions';
 import { CheckoutConfirmation } from './CheckoutConfirmation';

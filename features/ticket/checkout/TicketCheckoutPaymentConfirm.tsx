@@ -3,7 +3,7 @@ import { useT } from '@/ui/i18n/t';
 import { ConfirmModal } from '@/ui/modal/ConfirmModal';
 import { Text } from '@/ui/text/Text';
 import { Box } from '@/ui/toolkit/Box';
-import type { ReservedPaymentQuote } from '@/wallet/payments/reservedPayment';
+import type { ReservedPaymentQuote } from '@/wallet/order-payments/reservedPayment';
 import type { BoxPurchase } from './boxPurchase';
 import { CheckoutRow } from './CheckoutRow';
 

@@ -1,6 +1,6 @@
 import type { Hex } from 'viem';
-import type { ReservedPaymentQuote } from '@/wallet/payments/reservedPayment';
-import type { PaymentAuthentication } from '@/wallet/payments/unlockPaymentSigner';
+import type { ReservedPaymentQuote } from '@/wallet/order-payments/reservedPayment';
+import type { PaymentAuthentication } from '@/wallet/order-payments/unlockPaymentSigner';
 import {
   broadcastSignedBoxPayment,
   hasBoxPaymentSignature,

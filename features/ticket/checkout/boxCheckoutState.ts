@@ -1,5 +1,5 @@
 import type { Hex } from 'viem';
-import type { ReservedPaymentQuote } from '@/wallet/payments/reservedPayment';
+import type { ReservedPaymentQuote } from '@/wallet/order-payments/reservedPayment';
 import { type BoxPurchase, isTerminalPurchase, isUnsignedPurchase } from './boxPurchase';
 import type { BoxCheckoutIntent } from './boxSale';
 

@@ -3,19 +3,19 @@ import {
   checkReservedPaymentQuote,
   quoteReservedPayment,
   requireReservedPaymentQuote,
-} from '@/wallet/payments/quoteReservedPayment';
+} from '@/wallet/order-payments/quoteReservedPayment';
 import type {
   ReservedPaymentOrder,
   ReservedPaymentQuote,
   ReservedPaymentScope,
-} from '@/wallet/payments/reservedPayment';
+} from '@/wallet/order-payments/reservedPayment';
 import {
   broadcastSignedReservedPayment,
   hasReservedPaymentSignature,
   readSignedReservedPayment,
   signReservedPayment,
-} from '@/wallet/payments/signedReservedPayments';
-import type { PaymentAuthentication } from '@/wallet/payments/unlockPaymentSigner';
+} from '@/wallet/order-payments/signedReservedPayments';
+import type { PaymentAuthentication } from '@/wallet/order-payments/unlockPaymentSigner';
 import { boxRequestId } from '../shared/boxValues';
 import {
   type BoxPaymentPermit,

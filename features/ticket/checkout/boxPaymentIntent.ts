@@ -1,10 +1,10 @@
 import { type Address, keccak256, stringToBytes } from 'viem';
 import { clock } from '@/platform/clock/clock';
-import { isGenuineStableToken } from '@/wallet/payments/isGenuineStableToken';
-import { parsePayableAddress } from '@/wallet/payments/parsePayableAddress';
-import { buildPaymentData, PaymentKind } from '@/wallet/payments/paymentData';
-import { paymentUnits } from '@/wallet/payments/paymentUnits';
-import type { ReservedPaymentIntent } from '@/wallet/payments/reservedPayment';
+import { isGenuineStableToken } from '@/wallet/order-payments/isGenuineStableToken';
+import { parsePayableAddress } from '@/wallet/order-payments/parsePayableAddress';
+import { buildPaymentData, PaymentKind } from '@/wallet/order-payments/paymentData';
+import { paymentUnits } from '@/wallet/order-payments/paymentUnits';
+import type { ReservedPaymentIntent } from '@/wallet/order-payments/reservedPayment';
 import { ticketBoxTime } from '../shared/boxValues';
 import { ticketRecord } from '../ticketValues';
 import { type BoxPurchase, isUnsignedPurchase } from './boxPurchase';

@@ -1,6 +1,6 @@
 import type { Hex } from 'viem';
 import { clock } from '@/platform/clock/clock';
-import type { ReservedPaymentScope } from '@/wallet/payments/reservedPayment';
+import type { ReservedPaymentScope } from '@/wallet/order-payments/reservedPayment';
 import { type BoxServiceAccess, requestBoxService } from '../shared/boxService';
 import { BOX_PAGE_SIZE, ticketBoxNo } from '../shared/boxValues';
 import { ticketRecord } from '../ticketValues';

@@ -1,16 +1,20 @@
 import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Network } from '@/config/network';
+import type { TicketFunds } from '@/payments/funds/ticketFunds';
 import { setAppStatus } from '@/platform/app-state/appState.node';
 import { keyValue } from '@/platform/key-value/keyValue';
 import { initI18n } from '@/ui/i18n/i18n';
 import { t } from '@/ui/i18n/t';
 import { renderRoutes } from '@/ui/testing/renderRoutes';
 import { RECIPIENT } from '@/wallet/evm/testing/testChain';
-import { type PayingWallet, PIN, startPayingWallet } from '@/wallet/payments/testing/payingWallet';
+import {
+  type PayingWallet,
+  PIN,
+  startPayingWallet,
+} from '@/wallet/order-payments/testing/payingWallet';
 import { loadWalletCache } from '@/wallet/session/loadWalletCache';
 import { getWalletSessionActions } from '@/wallet/session/walletSession';
-import type { TicketFunds } from '../useTicketFundsSession';
 import { CheckoutContent } from './CheckoutContent';
 import { startBoxSaleService } from './testing/boxSaleService';
 

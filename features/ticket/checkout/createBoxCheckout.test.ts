@@ -5,7 +5,7 @@ import {
   type PayingWallet,
   PIN,
   startPayingWallet,
-} from '@/wallet/payments/testing/payingWallet';
+} from '@/wallet/order-payments/testing/payingWallet';
 import { type BoxCheckoutPorts, boxCheckoutPorts } from './boxCheckoutPorts';
 import type { BoxCheckoutState } from './boxCheckoutState';
 import { type BoxCheckout, createBoxCheckout } from './createBoxCheckout';

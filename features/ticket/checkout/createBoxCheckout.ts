@@ -1,6 +1,6 @@
 import type { Hex } from 'viem';
 import { isServiceRefusal } from '@/api/wallet-core/errors';
-import type { PaymentAuthentication } from '@/wallet/payments/unlockPaymentSigner';
+import type { PaymentAuthentication } from '@/wallet/order-payments/unlockPaymentSigner';
 import { serializeBoxOperation } from '../shared/boxValues';
 import { createRequestId } from '../shared/createIntentStore';
 import { createTicketRunner, type TicketSteps } from '../shared/createTicketRunner';

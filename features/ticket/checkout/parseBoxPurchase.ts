@@ -1,5 +1,5 @@
 import type { Address, Hex } from 'viem';
-import { parsePayableAddress } from '@/wallet/payments/parsePayableAddress';
+import { parsePayableAddress } from '@/wallet/order-payments/parsePayableAddress';
 import {
   boxRequestId,
   isWholeNumber,

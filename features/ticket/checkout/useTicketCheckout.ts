@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react';
+import type { TicketFunds } from '@/payments/funds/ticketFunds';
 import { clock } from '@/platform/clock/clock';
 import { runAt } from '@/platform/clock/runAt';
 import { useSelectedAccount } from '@/wallet/session/useSelectedAccount';
@@ -6,7 +7,6 @@ import { privateTicketKey } from '../shared/ticketKeys';
 import { useCredentialKind } from '../shared/useCredentialKind';
 import { useTicketMachine } from '../shared/useTicketMachine';
 import { useTicketRead } from '../shared/useTicketRead';
-import type { TicketFunds } from '../useTicketFundsSession';
 import { boxCheckoutPorts } from './boxCheckoutPorts';
 import { initialBoxCheckout } from './boxCheckoutState';
 import type { BoxSaleTierName } from './boxSale';

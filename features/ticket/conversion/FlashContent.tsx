@@ -1,10 +1,10 @@
+import type { TicketFundsController } from '@/payments/funds/ticketFunds';
 import { useT } from '@/ui/i18n/t';
 import { ConfirmModal } from '@/ui/modal/ConfirmModal';
 import { Text } from '@/ui/text/Text';
 import { HistoryButton } from '../shared/HistoryButton';
 import { useTicketTheme } from '../shared/useTicketTheme';
 import { TicketAssetIcon } from '../TicketAssetIcon';
-import type { TicketFundsController } from '../useTicketFundsSession';
 import { formatTicketPoints } from '../yield/formatTicketPoints';
 import { ConversionPage } from './ConversionPage';
 import { FlashRate } from './FlashRate';

@@ -1,5 +1,6 @@
 import ReceiptText from 'lucide-react-native/icons/receipt-text';
 import WifiOff from 'lucide-react-native/icons/wifi-off';
+import type { TicketFundsController } from '@/payments/funds/ticketFunds';
 import { AppButton } from '@/ui/buttons/AppButton';
 import { useT } from '@/ui/i18n/t';
 import { FloatingPageHeader } from '@/ui/rows/FloatingPageHeader';
@@ -9,7 +10,6 @@ import { Icon, type IconGlyph } from '@/ui/toolkit/Icon';
 import { Spinner } from '@/ui/toolkit/Spinner';
 import { PagerRow } from '../shared/PagerRow';
 import { TicketScrollPage } from '../shared/TicketScrollPage';
-import type { TicketFundsController } from '../useTicketFundsSession';
 import { FundsNotice } from './FundsNotice';
 import { TicketFlashRecordCard } from './TicketFlashRecordCard';
 import { useTicketFlashOrders } from './useTicketFlashOrders';

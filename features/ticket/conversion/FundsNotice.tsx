@@ -1,6 +1,6 @@
+import { TicketFundsAccess } from '@/payments/funds/TicketFundsAccess';
+import type { TicketFundsController } from '@/payments/funds/ticketFunds';
 import { NoFundsAccountNotice } from '../shared/NoFundsAccountNotice';
-import { TicketFundsAccess } from '../TicketFundsAccess';
-import type { TicketFundsController } from '../useTicketFundsSession';
 
 interface FundsNoticeProps {
   funds: TicketFundsController;

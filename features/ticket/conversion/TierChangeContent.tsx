@@ -1,8 +1,8 @@
+import type { TicketFundsController } from '@/payments/funds/ticketFunds';
 import { useT } from '@/ui/i18n/t';
 import { ConfirmModal } from '@/ui/modal/ConfirmModal';
 import { Text } from '@/ui/text/Text';
 import { Box } from '@/ui/toolkit/Box';
-import type { TicketFundsController } from '../useTicketFundsSession';
 import { ConversionPage } from './ConversionPage';
 import { FigureLine } from './FigureLine';
 import { FundsNotice } from './FundsNotice';

@@ -3,6 +3,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import type { ComponentType } from 'react';
 import { refusal, success } from '@/api/wallet-core/testing/backend';
 import { getAppApiBaseUrl } from '@/config/environment';
+import type { TicketFundsController } from '@/payments/funds/ticketFunds';
 import { setAppStatus } from '@/platform/app-state/appState.node';
 import { httpRequests, resetHttp, setHttpHandler } from '@/platform/http/http.node';
 import { resetKeyValue } from '@/platform/key-value/keyValue.node';
@@ -10,7 +11,6 @@ import { initI18n } from '@/ui/i18n/i18n';
 import { t } from '@/ui/i18n/t';
 import { renderRoutes } from '@/ui/testing/renderRoutes';
 import { getToasts, hideToast } from '@/ui/toast/toasts';
-import type { TicketFundsController } from '../useTicketFundsSession';
 import { FlashContent } from './FlashContent';
 import { TierChangeContent } from './TierChangeContent';
 

@@ -1,7 +1,7 @@
 import { useState } from 'react';
+import type { TicketFunds } from '@/payments/funds/ticketFunds';
 import { useTicketAsset } from '../asset-views/useTicketAsset';
 import { useTicketMarketSession } from '../asset-views/useTicketMarketSession';
-import type { TicketFunds } from '../useTicketFundsSession';
 import { findFlashObstacle, parseFlashQuantity } from './obstacles';
 import { useTicketConversion } from './useTicketConversion';
 import { useTicketFlashQuote } from './useTicketFlashQuote';

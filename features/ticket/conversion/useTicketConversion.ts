@@ -1,7 +1,7 @@
 import { useEffectEvent } from 'react';
+import type { TicketFunds } from '@/payments/funds/ticketFunds';
 import { appState } from '@/platform/app-state/appState';
 import { useTicketMachine } from '../shared/useTicketMachine';
-import type { TicketFunds } from '../useTicketFundsSession';
 import { withConversionFeedback } from './conversionFeedback';
 import type { TicketConversionInput, TicketConversionKind } from './conversionIntent';
 import { createTicketConversion, initialTicketConversion } from './createTicketConversion';

@@ -1,6 +1,6 @@
+import type { TicketFunds } from '@/payments/funds/ticketFunds';
 import { privateTicketKey } from '../shared/ticketKeys';
 import { useTicketRead } from '../shared/useTicketRead';
-import type { TicketFunds } from '../useTicketFundsSession';
 import { fetchTicketFlashQuote } from './ticketFlashClient';
 
 /** What so many Tickets cost; null asks for nothing. */

@@ -1,4 +1,6 @@
-import { EvmSendRecoveryDialogs } from '@/features/history/EvmSendRecoveryDialogs';
+import { TicketFundsAccess } from '@/payments/funds/TicketFundsAccess';
+import type { TicketFundsController } from '@/payments/funds/ticketFunds';
+import { EvmSendRecoveryDialogs } from '@/payments/guard/EvmSendRecoveryDialogs';
 import { AppButton } from '@/ui/buttons/AppButton';
 import { PasswordModal } from '@/ui/dialogs/PasswordModal';
 import { useT } from '@/ui/i18n/t';
@@ -10,8 +12,6 @@ import { Box } from '@/ui/toolkit/Box';
 import { KeyboardAwareScrollView } from '@/ui/toolkit/keyboard';
 import { HistoryButton } from '../shared/HistoryButton';
 import { NoFundsAccountNotice } from '../shared/NoFundsAccountNotice';
-import { TicketFundsAccess } from '../TicketFundsAccess';
-import type { TicketFundsController } from '../useTicketFundsSession';
 import { FundingFeedback } from './FundingFeedback';
 import { TicketAssetAmountInput } from './TicketAssetAmountInput';
 import { TicketFundingPendingRequests } from './TicketFundingPendingRequests';

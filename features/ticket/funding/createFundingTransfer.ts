@@ -1,7 +1,7 @@
 import { isServiceRefusal } from '@/api/wallet-core/errors';
 import { appState } from '@/platform/app-state/appState';
-import type { PaymentAuthentication } from '@/wallet/payments/unlockPaymentSigner';
-import type { EvmRecoveryScope } from '@/wallet/recovery/recoveryScope';
+import type { PaymentAuthentication } from '@/wallet/order-payments/unlockPaymentSigner';
+import type { EvmRecoveryScope } from '@/wallet/stuck-payments/recoveryScope';
 import { createKeyedQueue } from '../shared/createKeyedQueue';
 import { createTicketRunner } from '../shared/createTicketRunner';
 import type { TicketMachine, TicketMachineContext } from '../shared/useTicketMachine';

@@ -2,7 +2,7 @@ import type { Network } from '@/config/network';
 import { networkIdToNetwork } from '@/config/networkConfigs';
 import { clock } from '@/platform/clock/clock';
 import { withEvmSendLock } from '@/wallet/evm/withEvmSendLock';
-import type { PaymentAuthentication } from '@/wallet/payments/unlockPaymentSigner';
+import type { PaymentAuthentication } from '@/wallet/order-payments/unlockPaymentSigner';
 import {
   platformUSDTDepositIntent,
   platformUSDTDepositPermit,

@@ -6,7 +6,7 @@ import {
   type PayingWallet,
   PIN,
   startPayingWallet,
-} from '@/wallet/payments/testing/payingWallet';
+} from '@/wallet/order-payments/testing/payingWallet';
 import type { EvmChains } from '../../../tools/standin/chain/EvmChains';
 import { Conditions } from '../../../tools/standin/conditions';
 import { createFundingRoutes } from '../../../tools/standin/ticket/fundingRoutes';

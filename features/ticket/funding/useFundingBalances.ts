@@ -1,7 +1,7 @@
 import { useQueryClient } from '@tanstack/react-query';
+import type { TicketFunds } from '@/payments/funds/ticketFunds';
 import { privateTicketKey } from '../shared/ticketKeys';
 import { useTicketRead } from '../shared/useTicketRead';
-import type { TicketFunds } from '../useTicketFundsSession';
 import { fetchPlatformUSDTOnchainBalance } from './deposit/platformUSDTDepositQuote';
 import { fetchPlatformUSDTFunding } from './deposit/platformUSDTFundingClient';
 

@@ -1,13 +1,13 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useEffectEvent, useState } from 'react';
 import { isAuthError } from '@/api/wallet-core/errors';
-import { useEvmSendRecovery } from '@/features/history/useEvmSendRecovery';
 import { usePlatformWinddown } from '@/frame/winddown/usePlatformWinddown';
+import type { TicketFunds } from '@/payments/funds/ticketFunds';
+import { useEvmSendRecovery } from '@/payments/guard/useEvmSendRecovery';
 import { useSelectedAccount } from '@/wallet/session/useSelectedAccount';
 import { privateTicketKey } from '../shared/ticketKeys';
 import { useCredentialKind } from '../shared/useCredentialKind';
 import { useTicketMachine } from '../shared/useTicketMachine';
-import type { TicketFunds } from '../useTicketFundsSession';
 import { createFundingTransfer, initialFundingTransfer } from './createFundingTransfer';
 import type { PlatformUSDTFundingDirection } from './deposit/platformUSDTFundingRecords';
 import type { PlatformUSDTFundingIntent } from './platformUSDTFundingIntentStore';

@@ -1,6 +1,6 @@
 import BigNumber from 'bignumber.js';
 import { useState } from 'react';
-import type { TicketFunds } from '../useTicketFundsSession';
+import type { TicketFunds } from '@/payments/funds/ticketFunds';
 import { normalizePlatformUSDTAmount } from './deposit/normalizePlatformUSDTAmount';
 import type { PlatformUSDTFundingIntent } from './platformUSDTFundingIntentStore';
 import { usePlatformUSDTFunding } from './usePlatformUSDTFunding';

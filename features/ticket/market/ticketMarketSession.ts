@@ -1,7 +1,7 @@
 import type { QueryClient, QueryKey } from '@tanstack/react-query';
+import type { TicketFunds } from '@/payments/funds/ticketFunds';
 import { marketTicketKey } from '../shared/ticketKeys';
 import type { TicketMarketSession } from '../ticketSnapshot';
-import type { TicketFunds } from '../useTicketFundsSession';
 import { fetchTicketMarketSession } from './ticketMarketClient';
 
 const KEPT_MS = 60_000;

@@ -1,9 +1,9 @@
 import { walletCoreRequest } from '@/api/wallet-core/request';
+import type { TicketFunds } from '@/payments/funds/ticketFunds';
 import type { TicketAgreementState } from '../shared/marketState';
 import { privateTicketKey } from '../shared/ticketKeys';
 import type { ContentLocale } from '../shared/useContentLocale';
 import { useTicketRead } from '../shared/useTicketRead';
-import type { TicketFunds } from '../useTicketFundsSession';
 import { parseTicketAgreement } from './parseTicketAgreement';
 import { TICKET_MARKET_PATH } from './ticketMarketClient';
 

@@ -1,5 +1,6 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useEffect, useEffectEvent, useState } from 'react';
+import type { TicketFunds } from '@/payments/funds/ticketFunds';
 import type {
   TicketRecordSelection,
   TicketRecordTab,
@@ -8,7 +9,6 @@ import type {
 import type { TicketOrder, TicketRecordPage, TicketTrade } from '../shared/orderRecords';
 import { privateTicketKey } from '../shared/ticketKeys';
 import { useTicketRead } from '../shared/useTicketRead';
-import type { TicketFunds } from '../useTicketFundsSession';
 import {
   fetchTicketOrders,
   fetchTicketTrades,

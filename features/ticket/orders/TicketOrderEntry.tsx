@@ -1,9 +1,9 @@
 import '@/ui/i18n/messages/ticketOrder';
 import '@/ui/i18n/messages/ticketPlacement';
 import '@/ui/i18n/messages/ticketTrade';
+import type { TicketFunds } from '@/payments/funds/ticketFunds';
 import { Box } from '@/ui/toolkit/Box';
 import type { TicketOrderDraft } from '../shared/orderDraft';
-import type { TicketFunds } from '../useTicketFundsSession';
 import { useTicketOrderEntry } from './entry/useTicketOrderEntry';
 import type { TicketOrderConditions } from './orderRules';
 import { TicketOrderForm } from './TicketOrderForm';

@@ -1,10 +1,10 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import type { TicketFunds } from '@/payments/funds/ticketFunds';
 import { renderWithUi } from '@/ui/testing/renderWithUi';
 import { getToasts, hideToast } from '@/ui/toast/toasts';
 import type { TicketOrderIntent } from '../shared/orderDraft';
 import type { TicketOrderStatus } from '../shared/orderRecords';
 import type { TicketSnapshot } from '../ticketSnapshot';
-import type { TicketFunds } from '../useTicketFundsSession';
 import { TicketOrderEntry } from './TicketOrderEntry';
 import type { TicketOrderPlacementController } from './useTicketOrderPlacement';
 

@@ -1,6 +1,8 @@
 import '../../../tools/standin/startStandinForApp';
 import { walletCoreRequest } from '@/api/wallet-core/request';
 import { getAppApiBaseUrl } from '@/config/environment';
+import { signIn } from '@/payments/funds/testing/signIn';
+import type { TicketFundsSession } from '@/payments/funds/ticketFunds';
 import { keyValue } from '@/platform/key-value/keyValue';
 import type { Standin } from '../../../tools/standin/startStandin';
 import { startStandinForApp } from '../../../tools/standin/startStandinForApp';
@@ -9,8 +11,6 @@ import { parseTicketAgreement } from '../market/parseTicketAgreement';
 import { amendTicketOrder, fetchTicketSnapshot } from '../market/ticketMarketClient';
 import type { TicketOrderParameters } from '../shared/orderDraft';
 import { ticketOwner } from '../shared/ticketOwner';
-import { signIn } from '../testing/signIn';
-import type { TicketFundsSession } from '../useTicketFundsSession';
 import {
   createTicketOrderPlacement,
   type TicketOrderPlacement,

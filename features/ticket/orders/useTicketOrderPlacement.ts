@@ -1,7 +1,7 @@
 import { useEffectEvent } from 'react';
+import type { TicketFunds } from '@/payments/funds/ticketFunds';
 import type { TicketOrderParameters } from '../shared/orderDraft';
 import { useTicketMachine } from '../shared/useTicketMachine';
-import type { TicketFunds } from '../useTicketFundsSession';
 import {
   createTicketOrderPlacement,
   initialTicketOrderPlacement,

@@ -1,13 +1,13 @@
 import { router } from 'expo-router';
 import { useState } from 'react';
+import { TicketFundsAccess } from '@/payments/funds/TicketFundsAccess';
+import type { TicketFundsController } from '@/payments/funds/ticketFunds';
 import { useT } from '@/ui/i18n/t';
 import { TicketPageHeader } from '../asset-views/TicketPageHeader';
 import { NoFundsAccountNotice } from '../shared/NoFundsAccountNotice';
 import { PagerRow } from '../shared/PagerRow';
 import { TicketMarketStatusBanner } from '../shared/TicketMarketStatusBanner';
 import { TicketScrollPage } from '../shared/TicketScrollPage';
-import { TicketFundsAccess } from '../TicketFundsAccess';
-import type { TicketFundsController } from '../useTicketFundsSession';
 import { PackageConfirmation } from './PackageConfirmation';
 import { PackagesBody } from './PackagesBody';
 import { PackageTabs } from './PackageTabs';

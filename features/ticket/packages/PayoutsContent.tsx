@@ -1,3 +1,5 @@
+import { TicketFundsAccess } from '@/payments/funds/TicketFundsAccess';
+import type { TicketFundsController } from '@/payments/funds/ticketFunds';
 import { useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';
 import { useBrandTokens } from '@/ui/theme/themeContext';
@@ -8,8 +10,6 @@ import { NoFundsAccountNotice } from '../shared/NoFundsAccountNotice';
 import { PagerRow } from '../shared/PagerRow';
 import { ReadFailure } from '../shared/ReadFailure';
 import { TicketScrollPage } from '../shared/TicketScrollPage';
-import { TicketFundsAccess } from '../TicketFundsAccess';
-import type { TicketFundsController } from '../useTicketFundsSession';
 import { groupPayouts } from './groupPayouts';
 import type { TicketPackagePayout } from './packageRecords';
 import { TicketPackagePayoutCard } from './TicketPackagePayoutCard';

@@ -3,12 +3,12 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { useSyncExternalStore } from 'react';
 import { success } from '@/api/wallet-core/testing/backend';
 import { getAppApiBaseUrl } from '@/config/environment';
+import type { TicketFundsController } from '@/payments/funds/ticketFunds';
 import { setAppStatus } from '@/platform/app-state/appState.node';
 import { setHttpHandler } from '@/platform/http/http.node';
 import { initI18n } from '@/ui/i18n/i18n';
 import { t } from '@/ui/i18n/t';
 import { renderRoutes } from '@/ui/testing/renderRoutes';
-import type { TicketFundsController } from '../useTicketFundsSession';
 import { PackagesContent } from './PackagesContent';
 import { packageAnswer, packagePageAnswer } from './testing/packageAnswers';
 

@@ -1,10 +1,10 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
+import type { TicketFunds } from '@/payments/funds/ticketFunds';
 import { useTicketAsset } from '../asset-views/useTicketAsset';
 import { useTicketMarketSession } from '../asset-views/useTicketMarketSession';
 import { privateTicketKey } from '../shared/ticketKeys';
 import { useTicketAssetSummary } from '../useTicketAssetSummary';
-import type { TicketFunds } from '../useTicketFundsSession';
 import { ticketPackagePurchaseBalance, ticketPackageYesterdayPTS } from './packageAmounts';
 import type { TicketPackageCatalogItem } from './packageRecords';
 import { useTicketPackagePayouts } from './useTicketPackagePayouts';

@@ -2,9 +2,9 @@ import { useState } from 'react';
 import { useStore } from 'zustand';
 import { captureError } from '@/api/log/captureError';
 import { isAuthError } from '@/api/wallet-core/errors';
+import { renewRefusedSession } from '@/payments/funds/renewRefusedSession';
+import type { TicketFunds } from '@/payments/funds/ticketFunds';
 import { appState } from '@/platform/app-state/appState';
-import { renewRefusedSession } from '../renewRefusedSession';
-import type { TicketFunds } from '../useTicketFundsSession';
 import { createTicketPackagePurchase } from './createTicketPackagePurchase';
 import type { RegularPackageKind, TicketPackagePurchaseReceipt } from './packageRecords';
 

@@ -1,9 +1,9 @@
 import { useState } from 'react';
+import type { TicketFunds } from '@/payments/funds/ticketFunds';
 import { endOfBusinessDay } from '../shared/ticketClock';
 import { privateTicketKey } from '../shared/ticketKeys';
 import { useReadAgainAt } from '../shared/useReadAgainAt';
 import { useTicketRead } from '../shared/useTicketRead';
-import type { TicketFunds } from '../useTicketFundsSession';
 import { fetchTicketPackageCatalog, fetchTicketPackages } from './ticketPackageClient';
 
 export type TicketPackageFilter = 'producing' | 'inactive';

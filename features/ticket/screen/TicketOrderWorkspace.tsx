@@ -1,4 +1,5 @@
 import { Keyboard } from 'react-native';
+import type { TicketFunds } from '@/payments/funds/ticketFunds';
 import { Box } from '@/ui/toolkit/Box';
 import { pickTicketLimitPrice } from '../market/orderInput';
 import { TicketRecords } from '../orders/records/TicketRecords';
@@ -14,7 +15,6 @@ import type {
 import type { TicketOrderDraft } from '../shared/orderDraft';
 import type { TicketSide } from '../shared/orderRecords';
 import { useTicketMarketTheme } from '../shared/useTicketMarketTheme';
-import type { TicketFunds } from '../useTicketFundsSession';
 import { SideTabs } from './SideTabs';
 import { TicketOrderBook } from './TicketOrderBook';
 

@@ -1,6 +1,8 @@
 import { RefreshControl } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { getFloatingTabBarContentInset } from '@/frame/tabs/floatingTabBarInset';
+import { TicketFundsAccess } from '@/payments/funds/TicketFundsAccess';
+import type { TicketFundsController } from '@/payments/funds/ticketFunds';
 import { getSystemBottomInset } from '@/ui/sheet/bottomInsets';
 import { Box } from '@/ui/toolkit/Box';
 import { KeyboardAwareScrollView } from '@/ui/toolkit/keyboard';
@@ -8,8 +10,6 @@ import { TicketMarketChart } from '../chart/TicketMarketChart';
 import { NoFundsAccountNotice } from '../shared/NoFundsAccountNotice';
 import { TicketMarketStatusBanner } from '../shared/TicketMarketStatusBanner';
 import { useTicketMarketTheme } from '../shared/useTicketMarketTheme';
-import { TicketFundsAccess } from '../TicketFundsAccess';
-import type { TicketFundsController } from '../useTicketFundsSession';
 import { TicketOrderWorkspace } from './TicketOrderWorkspace';
 import { TicketQuote } from './TicketQuote';
 import { TicketTradingHeader } from './TicketTradingHeader';

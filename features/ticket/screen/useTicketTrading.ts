@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import type { TicketFunds } from '@/payments/funds/ticketFunds';
 import { useTicketAgreement } from '../market/useTicketAgreement';
 import { useTicketMarket } from '../market/useTicketMarket';
 import { useTicketTradingData } from '../market/useTicketTradingData';
@@ -9,7 +10,6 @@ import type { TicketCandleInterval } from '../shared/candles';
 import type { TicketOrderDraft } from '../shared/orderDraft';
 import type { TicketSide } from '../shared/orderRecords';
 import { useContentLocale } from '../shared/useContentLocale';
-import type { TicketFunds } from '../useTicketFundsSession';
 
 const FIRST_DRAFT: TicketOrderDraft = { side: 'buy', type: 'market', price: '', quantity: '1' };
 

@@ -1,7 +1,7 @@
 import '@/ui/i18n/messages/ticketFunds';
+import type { TicketFundsController } from '@/payments/funds/ticketFunds';
 import { useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';
-import type { TicketFundsController } from '../useTicketFundsSession';
 
 /** For pages that would be empty without a funds account: `TicketFundsAccess` keeps silent there. */
 export function NoFundsAccountNotice({ funds }: { funds: TicketFundsController }) {

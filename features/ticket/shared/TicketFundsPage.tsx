@@ -1,11 +1,11 @@
 import type { ComponentRef, ReactNode, Ref } from 'react';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { getFloatingTabBarContentInset } from '@/frame/tabs/floatingTabBarInset';
+import { TicketFundsAccess } from '@/payments/funds/TicketFundsAccess';
+import type { TicketFundsController } from '@/payments/funds/ticketFunds';
 import { FloatingPageHeader } from '@/ui/rows/FloatingPageHeader';
 import { getSystemBottomInset } from '@/ui/sheet/bottomInsets';
 import { KeyboardAwareScrollView } from '@/ui/toolkit/keyboard';
-import { TicketFundsAccess } from '../TicketFundsAccess';
-import type { TicketFundsController } from '../useTicketFundsSession';
 import { NoFundsAccountNotice } from './NoFundsAccountNotice';
 
 const SIDE_GAP = 16;

@@ -1,11 +1,11 @@
 import { type ReactNode, useEffect, useRef } from 'react';
 import type { ScrollView } from 'react-native';
+import { TicketFundsAccess } from '@/payments/funds/TicketFundsAccess';
+import type { TicketFundsController } from '@/payments/funds/ticketFunds';
 import { FloatingPageHeader } from '@/ui/rows/FloatingPageHeader';
 import { Text } from '@/ui/text/Text';
 import { useBrandTokens } from '@/ui/theme/themeContext';
 import { Spinner } from '@/ui/toolkit/Spinner';
-import { TicketFundsAccess } from '../TicketFundsAccess';
-import type { TicketFundsController } from '../useTicketFundsSession';
 import { NoFundsAccountNotice } from './NoFundsAccountNotice';
 import { PagerRow } from './PagerRow';
 import { ReadFailure } from './ReadFailure';

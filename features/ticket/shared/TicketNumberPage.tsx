@@ -1,7 +1,8 @@
 import { Fragment, type ReactNode } from 'react';
+import type { TicketFunds } from '@/payments/funds/ticketFunds';
+import { useFundsContentKey } from '@/payments/funds/useFundsContentKey';
+import { useTicketFundsSession } from '@/payments/funds/useTicketFundsSession';
 import { Text } from '@/ui/text/Text';
-import { useFundsContentKey } from '../useFundsContentKey';
-import { type TicketFunds, useTicketFundsSession } from '../useTicketFundsSession';
 import { isTicketBoxNo } from './boxValues';
 import { TicketFundsPage } from './TicketFundsPage';
 

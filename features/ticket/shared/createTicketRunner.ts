@@ -1,6 +1,6 @@
 import { createStore, type StoreApi } from 'zustand/vanilla';
+import type { TicketFundsScope } from '@/payments/funds/ticketFundsScope';
 import type { Queue } from '@/platform/queue/createQueue';
-import type { TicketFundsScope } from '../funds/ticketFundsScope';
 
 type Scope = Pick<TicketFundsScope, 'requireCurrent'>;
 export type TicketStage = 'storage' | 'request';

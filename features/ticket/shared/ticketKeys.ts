@@ -1,4 +1,4 @@
-import type { TicketFunds } from '../useTicketFundsSession';
+import type { TicketFunds } from '@/payments/funds/ticketFunds';
 
 /** What belongs to the signed-in user; without a `name`, all of it. */
 export function privateTicketKey(funds: TicketFunds, ...name: readonly unknown[]) {

@@ -1,4 +1,4 @@
-import type { TicketFundsSession } from '../useTicketFundsSession';
+import type { TicketFundsSession } from '@/payments/funds/ticketFunds';
 
 /** Names whose orders and intents these are: part of the key under which each of them is kept. */
 export function ticketOwner(

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { captureError } from '@/api/log/captureError';
 import { useFocusedEffect } from '@/ui/navigation/useFocusedEffect';
-import type { PaymentAuthentication } from '@/wallet/payments/unlockPaymentSigner';
+import type { PaymentAuthentication } from '@/wallet/order-payments/unlockPaymentSigner';
 import { useSelectedAccount } from '@/wallet/session/useSelectedAccount';
 import { getWalletSecurityInfo } from '@/wallet/vault/walletSecurity';
 

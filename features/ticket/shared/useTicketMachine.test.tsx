@@ -1,10 +1,10 @@
 import { act, screen } from '@testing-library/react-native';
 import { router } from 'expo-router';
 import { createStore } from 'zustand/vanilla';
+import type { TicketFunds } from '@/payments/funds/ticketFunds';
 import { setAppStatus } from '@/platform/app-state/appState.node';
 import { renderRoutes } from '@/ui/testing/renderRoutes';
 import { Text } from '@/ui/text/Text';
-import type { TicketFunds } from '../useTicketFundsSession';
 import { type TicketMachineContext, useTicketMachine } from './useTicketMachine';
 
 const funds: TicketFunds = {

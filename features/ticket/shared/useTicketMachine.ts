@@ -4,11 +4,11 @@ import { type StoreApi, useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
 import { captureError } from '@/api/log/captureError';
 import { isAuthError } from '@/api/wallet-core/errors';
+import { renewRefusedSession } from '@/payments/funds/renewRefusedSession';
+import type { TicketFunds } from '@/payments/funds/ticketFunds';
+import type { TicketFundsScope } from '@/payments/funds/ticketFundsScope';
 import { appState } from '@/platform/app-state/appState';
 import type { AppStatus } from '@/platform/app-state/types';
-import type { TicketFundsScope } from '../funds/ticketFundsScope';
-import { renewRefusedSession } from '../renewRefusedSession';
-import type { TicketFunds } from '../useTicketFundsSession';
 import { ticketOwner } from './ticketOwner';
 
 export interface TicketMachine<State> {

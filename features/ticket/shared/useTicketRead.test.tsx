@@ -3,10 +3,10 @@ import { act, screen } from '@testing-library/react-native';
 import { useSyncExternalStore } from 'react';
 import { captureError } from '@/api/log/captureError';
 import { WalletCoreApiError } from '@/api/wallet-core/errors';
+import type { TicketFunds } from '@/payments/funds/ticketFunds';
 import { setAppStatus } from '@/platform/app-state/appState.node';
 import { renderRoutes } from '@/ui/testing/renderRoutes';
 import { Text } from '@/ui/text/Text';
-import type { TicketFunds } from '../useTicketFundsSession';
 import { useTicketRead } from './useTicketRead';
 
 jest.mock('@/api/log/captureError', () => ({ captureError: jest.fn() }));

@@ -8,9 +8,9 @@ import {
 import { useIsFocused } from 'expo-router';
 import { captureError } from '@/api/log/captureError';
 import { isAuthError, WalletCoreApiError } from '@/api/wallet-core/errors';
+import { renewRefusedSession } from '@/payments/funds/renewRefusedSession';
+import type { TicketFunds } from '@/payments/funds/ticketFunds';
 import { useIsAppActive } from '@/platform/app-state/useIsAppActive';
-import { renewRefusedSession } from '../renewRefusedSession';
-import type { TicketFunds } from '../useTicketFundsSession';
 
 export interface TicketReadContext {
   accessToken: string;

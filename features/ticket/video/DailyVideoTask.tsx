@@ -1,4 +1,5 @@
 import CircleCheck from 'lucide-react-native/icons/circle-check';
+import type { TicketFunds } from '@/payments/funds/ticketFunds';
 import { AppButton } from '@/ui/buttons/AppButton';
 import { Card } from '@/ui/cards/Card';
 import { useT } from '@/ui/i18n/t';
@@ -9,7 +10,6 @@ import { Spinner } from '@/ui/toolkit/Spinner';
 import { ReadFailure } from '../shared/ReadFailure';
 import type { ContentLocale } from '../shared/useContentLocale';
 import { useTicketTheme } from '../shared/useTicketTheme';
-import type { TicketFunds } from '../useTicketFundsSession';
 import { TicketVideoPlayer } from './TicketVideoPlayer';
 import { useTicketVideo } from './useTicketVideo';
 

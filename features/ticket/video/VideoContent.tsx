@@ -2,6 +2,8 @@ import { useIsFocused } from 'expo-router';
 import Video from 'lucide-react-native/icons/video';
 import { ScrollView } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { TicketFundsAccess } from '@/payments/funds/TicketFundsAccess';
+import type { TicketFundsController } from '@/payments/funds/ticketFunds';
 import { useT } from '@/ui/i18n/t';
 import { FloatingPageHeader } from '@/ui/rows/FloatingPageHeader';
 import { getSystemBottomInset } from '@/ui/sheet/bottomInsets';
@@ -12,8 +14,6 @@ import { Icon } from '@/ui/toolkit/Icon';
 import { NoFundsAccountNotice } from '../shared/NoFundsAccountNotice';
 import type { ContentLocale } from '../shared/useContentLocale';
 import { useTicketTheme } from '../shared/useTicketTheme';
-import { TicketFundsAccess } from '../TicketFundsAccess';
-import type { TicketFundsController } from '../useTicketFundsSession';
 import { DailyVideoTask } from './DailyVideoTask';
 import { VideoRules } from './VideoRules';
 

@@ -1,5 +1,5 @@
 import { walletCoreRequest } from '@/api/wallet-core/request';
-import type { TicketFundsScope } from '../funds/ticketFundsScope';
+import type { TicketFundsScope } from '@/payments/funds/ticketFundsScope';
 import { TICKET_MARKET_PATH } from '../market/ticketMarketClient';
 import type { ContentLocale } from '../shared/useContentLocale';
 import { parseTicketVideo } from './parseTicketVideo';

@@ -1,11 +1,11 @@
 import { captureError } from '@/api/log/captureError';
 import { isAuthError } from '@/api/wallet-core/errors';
-import { renewRefusedSession } from '../renewRefusedSession';
+import { renewRefusedSession } from '@/payments/funds/renewRefusedSession';
+import type { TicketFunds } from '@/payments/funds/ticketFunds';
 import { endOfBusinessDay } from '../shared/ticketClock';
 import type { ContentLocale } from '../shared/useContentLocale';
 import { useReadAgainAt } from '../shared/useReadAgainAt';
 import { useTicketRead } from '../shared/useTicketRead';
-import type { TicketFunds } from '../useTicketFundsSession';
 import {
   fetchTicketVideo,
   fetchTicketVideoStatus,

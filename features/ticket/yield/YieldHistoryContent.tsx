@@ -1,3 +1,4 @@
+import type { TicketFundsController } from '@/payments/funds/ticketFunds';
 import { useT } from '@/ui/i18n/t';
 import { FloatingPageHeader } from '@/ui/rows/FloatingPageHeader';
 import { Text } from '@/ui/text/Text';
@@ -5,7 +6,6 @@ import { useBrandTokens } from '@/ui/theme/themeContext';
 import { NoFundsAccountNotice } from '../shared/NoFundsAccountNotice';
 import { TicketScrollPage } from '../shared/TicketScrollPage';
 import type { ContentLocale } from '../shared/useContentLocale';
-import type { TicketFundsController } from '../useTicketFundsSession';
 import { TicketYieldHistory } from './TicketYieldHistory';
 import { useTicketYield } from './useTicketYield';
 

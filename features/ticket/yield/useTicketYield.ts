@@ -1,10 +1,10 @@
 import { useState } from 'react';
+import type { TicketFunds } from '@/payments/funds/ticketFunds';
 import { endOfBusinessDay } from '../shared/ticketClock';
 import { privateTicketKey } from '../shared/ticketKeys';
 import type { ContentLocale } from '../shared/useContentLocale';
 import { useReadAgainAt } from '../shared/useReadAgainAt';
 import { useTicketRead } from '../shared/useTicketRead';
-import type { TicketFunds } from '../useTicketFundsSession';
 import { fetchTicketYieldPayouts, fetchTicketYieldStatus } from './ticketYieldClient';
 
 const ACTION = 'yieldRead';

@@ -1,4 +1,4 @@
-import type { TokenRisk } from '@/features/dapp-browser/checkTokenRisk';
+import type { TokenRisk } from '@/payments/safety/checkTokenRisk';
 import { FieldWarning } from '@/ui/cards/FieldWarning';
 import { RiskNotice } from '@/ui/cards/RiskNotice';
 import { useT } from '@/ui/i18n/t';

@@ -1,4 +1,4 @@
-import type { TokenRisk } from '@/features/dapp-browser/checkTokenRisk';
+import type { TokenRisk } from '@/payments/safety/checkTokenRisk';
 import type { TokenRow } from '@/wallet/db/schema';
 import type { TokenFields } from '@/wallet/db/tokenCatalogue';
 import { sameTokenContractAddress } from '@/wallet/format/tokenAddress';

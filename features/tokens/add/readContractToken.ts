@@ -1,8 +1,8 @@
 import { captureError } from '@/api/log/captureError';
 import { Network } from '@/config/network';
 import { isEvm, isSolana, networkToNetworkId } from '@/config/networkFamilies';
-import { bitgetTokenIcon } from '@/features/swap/bitgetTokenIcon';
 import { getSwapTokenByContract } from '@/features/swap/getSwapTokenByContract';
+import { bitgetTokenIcon } from '@/ui/icons/bitgetTokenIcon';
 import { BSC_CHAIN_ID } from '@/wallet/cache/bscCoreMarket';
 import type { TokenFields } from '@/wallet/db/tokenCatalogue';
 import { createEvmClient } from '@/wallet/evm/client';

@@ -2,7 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 import type { Network } from '@/config/network';
 import { NetworkConfigs } from '@/config/networkConfigs';
 import { isTron } from '@/config/networkFamilies';
-import { checkTokenRisk, type TokenRisk } from '@/features/dapp-browser/checkTokenRisk';
+import { checkTokenRisk, type TokenRisk } from '@/payments/safety/checkTokenRisk';
 import { useAppStore } from '@/wallet/store/appStore';
 import { validateTokenContractAddress } from './contractAddress';
 

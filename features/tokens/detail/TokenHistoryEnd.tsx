@@ -1,7 +1,7 @@
-import { EmptyLogs } from '@/features/history/EmptyLogs';
 import { HistoryLoadNotice } from '@/features/history/HistoryLoadNotice';
 import { LoadMoreTxsButton } from '@/features/history/LoadMoreTxsButton';
 import { useT } from '@/ui/i18n/t';
+import { EmptyLogs } from '@/ui/placeholder/EmptyLogs';
 import { Spinner } from '@/ui/toolkit/Spinner';
 import type { TokenHistory } from './useTokenHistory';
 

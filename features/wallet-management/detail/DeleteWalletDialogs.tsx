@@ -1,7 +1,7 @@
 import { useT } from '@/ui/i18n/t';
 import { ConfirmModal } from '@/ui/modal/ConfirmModal';
 import { Text } from '@/ui/text/Text';
-import { CredentialDialog } from '../CredentialDialog';
+import { CredentialDialog } from '@/wallet/sheets/CredentialDialog';
 import type { useDeleteWallet } from './useDeleteWallet';
 
 export function DeleteWalletDialogs({

@@ -1,6 +1,6 @@
-import { SettingsPageCard } from '@/features/settings/SettingsPageCard';
 import { AppButton } from '@/ui/buttons/AppButton';
 import { useT } from '@/ui/i18n/t';
+import { SettingsPageCard } from '@/ui/page/SettingsPageCard';
 import { Box } from '@/ui/toolkit/Box';
 import { ManagedAccountRow } from './ManagedAccountRow';
 import type { WalletManagementGroup } from './selectWalletManagementGroups';

@@ -1,8 +1,8 @@
 import { AlertModal } from '@/ui/dialogs/AlertModal';
 import { MnemonicEducationGate } from '@/ui/dialogs/MnemonicEducationGate';
 import { useT } from '@/ui/i18n/t';
-import { CredentialDialog } from '../CredentialDialog';
-import { ScreenshotWarning } from '../ScreenshotWarning';
+import { CredentialDialog } from '@/wallet/sheets/CredentialDialog';
+import { ScreenshotWarning } from '@/wallet/sheets/ScreenshotWarning';
 import type { SecretReveal } from './useSecretReveal';
 
 interface SecretRevealDialogsProps {

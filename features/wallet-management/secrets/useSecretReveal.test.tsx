@@ -9,6 +9,7 @@ import { initI18n } from '@/ui/i18n/i18n';
 import { hideToast } from '@/ui/toast/toasts';
 import { resetDatabase } from '@/wallet/db/testing/resetDatabase';
 import { loadWalletCache } from '@/wallet/session/loadWalletCache';
+import { recoverLegacySecret } from '@/wallet/sheets/recoverLegacySecret';
 import { createWallet } from '@/wallet/vault/createWallet';
 import { createWalletV2, type WalletProtection } from '@/wallet/vault/createWalletV2';
 import { generateMasterKey } from '@/wallet/vault/keyCipher';
@@ -16,7 +17,6 @@ import { validateWalletPassword } from '@/wallet/vault/legacyPassword';
 import { cancelSensitiveClipboardClear } from '@/wallet/vault/sensitiveClipboard';
 import { decryptWalletSecretV2 } from '@/wallet/vault/unlockWallet';
 import { bindBiometrics } from '@/wallet/vault/walletProtection';
-import { recoverLegacySecret } from '../recoverLegacySecret';
 import { useSecretReveal } from './useSecretReveal';
 
 const KEY = `0x${'11'.repeat(32)}`;

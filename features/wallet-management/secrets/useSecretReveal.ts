@@ -5,13 +5,13 @@ import type { MessageKey } from '@/ui/i18n/messageKeys';
 import { useT } from '@/ui/i18n/t';
 import { useSimpleToast } from '@/ui/toast/useAppToast';
 import type { WalletRow } from '@/wallet/db/schema';
+import { usePinHint } from '@/wallet/sheets/usePinHint';
 import type { PasswordCheck } from '@/wallet/vault/legacyPassword';
+import { openWithPin, type PinOutcome } from '@/wallet/vault/openWithPin';
 import { copySensitiveToClipboard } from '@/wallet/vault/sensitiveClipboard';
 import { unlockWithBiometrics } from '@/wallet/vault/unlockWallet';
-import { openWithPin, type PinOutcome } from '../openWithPin';
-import { usePinHint } from '../usePinHint';
-import { useSensitiveRevealSession } from '../useSensitiveRevealSession';
-import { useWalletSecurityInfo } from '../useWalletSecurityInfo';
+import { useSensitiveRevealSession } from '@/wallet/vault/useSensitiveRevealSession';
+import { useWalletSecurityInfo } from '@/wallet/vault/useWalletSecurityInfo';
 import { resolveSensitiveSecretGate } from './resolveSensitiveSecretGate';
 
 const TOAST_MS = 3000;

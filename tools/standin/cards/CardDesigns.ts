@@ -3,16 +3,8 @@ import type { Conditions } from '../conditions';
 import { DAY, startOfBusinessDay, toTicketTime } from '../ticket/ticketTime';
 import { ApiCode, ApiRefusal } from '../wallet-core/envelope';
 import type { CardOrder } from './CardOrders';
+import type { CardDesign, Pictures } from './cardDesign';
 import { cardRefusal } from './cardRefusal';
-
-type Pictures = { background?: Buffer; signature?: Buffer };
-
-export type CardDesign = {
-  cardFinish: string;
-  nickname: string;
-  pictures: Pictures;
-  confirmedAt: number;
-};
 
 type Review = Omit<CardDesign, 'confirmedAt'> & {
   revision: string;

@@ -1,12 +1,12 @@
 import { getAddress, type Hex, parseUnits } from 'viem';
-import { PaymentKind } from '@/wallet/payments/paymentData';
+import { PaymentKind } from '@/wallet/order-payments/paymentData';
 import type { EvmChains } from '../chain/EvmChains';
 import type { Conditions } from '../conditions';
 import { OrderPayments, type PaidOrder, type PaymentOutcome } from '../ticket/OrderPayments';
 import type { TicketAccount } from '../ticket/TicketAccount';
 import { toTicketTime } from '../ticket/ticketTime';
 import { ApiCode, ApiRefusal } from '../wallet-core/envelope';
-import type { CardDesign } from './CardDesigns';
+import type { CardDesign } from './cardDesign';
 import { cardRefusal } from './cardRefusal';
 import {
   agreements,

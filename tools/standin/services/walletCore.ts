@@ -7,12 +7,13 @@ import { createSwapRoutes } from '../swap/swapRoutes';
 import type { ClientRecords } from '../wallet-core/ClientRecords';
 import { announcements, appConfig, dapps, winddown } from '../wallet-core/content';
 import { coreMarketSnapshot } from '../wallet-core/coreMarket';
+import type { Session } from '../wallet-core/deviceProof';
 import { ApiCode, ApiRefusal, successReply } from '../wallet-core/envelope';
 import { findRoute } from '../wallet-core/findRoute';
 import { answerHistoryPage } from '../wallet-core/historyPage';
 import type { Mining } from '../wallet-core/mining';
 import { answerQuotes } from '../wallet-core/quotes';
-import type { Session, Sessions } from '../wallet-core/sessions';
+import type { Sessions } from '../wallet-core/sessions';
 import type { WalletRegistry } from '../wallet-core/wallets';
 
 type WalletCoreParts = {

@@ -1,8 +1,8 @@
 import { randomBytes } from 'node:crypto';
 import { ownershipMessage } from '@/features/stocks/ownershipMessage';
 import type { Conditions } from '../conditions';
+import type { Session } from '../wallet-core/deviceProof';
 import { ApiCode, ApiRefusal } from '../wallet-core/envelope';
-import type { Session } from '../wallet-core/sessions';
 import { isSignedBy } from '../wallet-core/wallets';
 import type { StockAccount } from './StockAccounts';
 

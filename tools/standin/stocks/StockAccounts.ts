@@ -1,6 +1,6 @@
 import { formatUnits, type Hex, parseUnits } from 'viem';
+import type { Session } from '../wallet-core/deviceProof';
 import { ApiCode, ApiRefusal } from '../wallet-core/envelope';
-import type { Session } from '../wallet-core/sessions';
 import type { WalletRegistry } from '../wallet-core/wallets';
 
 /** Of the funding account, which holds USDT. */

@@ -1,8 +1,8 @@
 import { randomBytes } from 'node:crypto';
 import { sha256Hex } from '@/features/stocks/ownershipMessage';
 import type { Conditions } from '../conditions';
+import type { Session } from '../wallet-core/deviceProof';
 import { ApiCode, ApiRefusal } from '../wallet-core/envelope';
-import type { Session } from '../wallet-core/sessions';
 import type { OwnerChallenges } from './OwnerChallenges';
 import type { StockAccount } from './StockAccounts';
 import { STOCK_NETWORKS } from './stockNetworks';

@@ -1,8 +1,8 @@
 import { formatUnits, keccak256, parseUnits, stringToHex } from 'viem';
 import type { Conditions } from '../conditions';
 import { isRecord, parseJson, type StandinRequest } from '../http';
+import type { Session } from '../wallet-core/deviceProof';
 import { ApiCode, ApiRefusal, invalidRequest } from '../wallet-core/envelope';
-import type { Session } from '../wallet-core/sessions';
 import { convert } from './catalog';
 import { drawCandles } from './memeCandles';
 import { describeMemeToken, findMemeToken, listMemeTokens, type MemeToken } from './memeTokens';

@@ -1,7 +1,7 @@
 import type { Conditions } from '../conditions';
 import { isRecord, parseJson, type StandinRequest } from '../http';
+import type { Session } from '../wallet-core/deviceProof';
 import { ApiCode, ApiRefusal } from '../wallet-core/envelope';
-import type { Session } from '../wallet-core/sessions';
 import type { WalletRegistry } from '../wallet-core/wallets';
 import { findCatalogToken, listCatalog, SWAP_CHAIN_ID } from './catalog';
 import { SwapDesk } from './SwapDesk';

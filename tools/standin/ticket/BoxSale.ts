@@ -1,5 +1,5 @@
 import { parseUnits } from 'viem';
-import { PaymentKind } from '@/wallet/payments/paymentData';
+import { PaymentKind } from '@/wallet/order-payments/paymentData';
 import type { EvmChains } from '../chain/EvmChains';
 import type { Conditions } from '../conditions';
 import { isRecord } from '../http';

@@ -1,8 +1,9 @@
 import { randomBytes } from 'node:crypto';
 import type { Conditions } from '../conditions';
 import { isRecord, parseJson, type StandinRequest } from '../http';
+import type { Session } from '../wallet-core/deviceProof';
 import { ApiCode, ApiRefusal, invalidRequest } from '../wallet-core/envelope';
-import type { Session, Sessions } from '../wallet-core/sessions';
+import type { Sessions } from '../wallet-core/sessions';
 import { isSignedBy, type WalletRegistry } from '../wallet-core/wallets';
 import type { TicketAccount } from './TicketAccount';
 import type { TicketAccounts } from './TicketAccounts';

@@ -1,5 +1,5 @@
 import { getAddress, type Hex, keccak256, parseTransaction, recoverTransactionAddress } from 'viem';
-import { buildPaymentData, type PaymentKind } from '@/wallet/payments/paymentData';
+import { buildPaymentData, type PaymentKind } from '@/wallet/order-payments/paymentData';
 import type { EvmChains } from '../chain/EvmChains';
 import { isRecord } from '../http';
 import { invalidRequest, refusal } from '../wallet-core/envelope';

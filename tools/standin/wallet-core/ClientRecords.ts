@@ -1,7 +1,7 @@
 import { isRecord, parseJson, type StandinRequest } from '../http';
 import type { OtaUpdates } from '../releases/OtaUpdates';
+import type { Session } from './deviceProof';
 import { ApiCode, ApiRefusal, invalidRequest } from './envelope';
-import type { Session } from './sessions';
 
 type Report = { accountId: string } & Record<string, unknown>;
 

@@ -2,7 +2,13 @@ import { createHash } from 'node:crypto';
 import type { StandinRequest } from '../http';
 import { isDeviceSignature } from './deviceKey';
 import { ApiCode, ApiRefusal } from './envelope';
-import type { Session } from './sessions';
+
+export type Session = {
+  sessionId: string;
+  accountId: string;
+  deviceId: string;
+  devicePublicKey: string;
+};
 
 const CLOCK_TOLERANCE = 5 * 60_000;
 

@@ -2,8 +2,8 @@ import { createHash, randomBytes } from 'node:crypto';
 import type { Conditions } from '../conditions';
 import { isRecord } from '../http';
 import { isDeviceSignature } from './deviceKey';
+import type { Session } from './deviceProof';
 import { ApiCode, ApiRefusal, invalidRequest } from './envelope';
-import type { Session } from './sessions';
 
 type Challenge = { text: string; deviceId: string; expiresAt: number };
 type Access = { action: string; expiresAt: number };

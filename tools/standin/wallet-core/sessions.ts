@@ -2,15 +2,8 @@ import { randomBytes, randomInt } from 'node:crypto';
 import type { Conditions } from '../conditions';
 import { isRecord, parseJson, type StandinRequest } from '../http';
 import { isDeviceSignature, stableId } from './deviceKey';
-import { checkDeviceProof } from './deviceProof';
+import { checkDeviceProof, type Session } from './deviceProof';
 import { ApiCode, ApiRefusal, invalidRequest } from './envelope';
-
-export type Session = {
-  sessionId: string;
-  accountId: string;
-  deviceId: string;
-  devicePublicKey: string;
-};
 
 const CHALLENGE_LIFETIME = 2 * 60_000;
 const ACCESS_LIFETIME = 30 * 60_000;

@@ -1,8 +1,8 @@
 import { act, render, screen } from '@testing-library/react-native';
 import { pressBackKey } from '@/platform/back-key/subscribeBackKey.node';
+import { FeatureErrorBoundary } from '@/ui/errors/FeatureErrorBoundary';
 import { initI18n } from '@/ui/i18n/i18n';
 import { t } from '@/ui/i18n/t';
-import { FeatureErrorBoundary } from '@/ui/recovery/FeatureErrorBoundary';
 import { Text } from '@/ui/text/Text';
 import { Layer } from './Layer';
 import { LayerHost } from './LayerHost';

@@ -4,7 +4,7 @@ import { isTrustedActivityOrigin } from '@/config/activityPages';
 import { isBrowserDestinationAllowed } from '@/config/deploymentSwitches';
 import { trackClientEvent } from '@/features/client-platform/trackClientEvent';
 import { openAddress } from '@/platform/open-address/openAddress';
-import { inBrowser } from '../../inBrowser';
+import { inBrowser } from '@/ui/navigation/inBrowser';
 import { normalizeBrowserUrl } from '../../normalizeBrowserUrl';
 import { buildMarudoDiscoverEntryUrl } from '../../rules/marudoDiscoverEntry';
 

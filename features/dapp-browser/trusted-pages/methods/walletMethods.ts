@@ -2,9 +2,9 @@ import type { Network } from '@/config/network';
 import { isNetworkEnabled, isSupportedNetwork } from '@/config/networkConfigs';
 import { isPi } from '@/config/networkFamilies';
 import { signLoginMessage } from '@/wallet/signing/signLoginMessage';
+import { useBrowserStore } from '@/wallet/signing/useBrowserStore';
 import { resolveDappOrigin } from '../../rules/dappOrigin';
 import { createBridgeError } from '../../scripts/bridgeError';
-import { useBrowserStore } from '../../useBrowserStore';
 import type { PageCall, TrustedPageMethods } from '../trustedPageMethod';
 
 /** Which wallet the page works with, and its user's sign-in. */

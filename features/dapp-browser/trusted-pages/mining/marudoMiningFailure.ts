@@ -1,9 +1,6 @@
 import { captureError } from '@/api/log/captureError';
-import {
-  WalletCoreApiError,
-  WalletCoreErrorCode,
-  WalletCoreSessionTerminalError,
-} from '@/api/wallet-core/errors';
+import { WalletCoreErrorCode } from '@/api/wallet-core/errorCode';
+import { WalletCoreApiError, WalletCoreSessionTerminalError } from '@/api/wallet-core/errors';
 import { getWalletCoreSessionScope } from '@/api/wallet-core/sessionScope';
 import { readRequestId, walletCoreTerminalReason } from '@/api/wallet-core/terminalDiagnostic';
 import { appInfo } from '@/platform/app-info/appInfo';

@@ -1,10 +1,10 @@
 import { router } from 'expo-router';
+import type { TicketFunds } from '@/payments/funds/ticketFunds';
 import { AppButton } from '@/ui/buttons/AppButton';
 import { useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';
 import { useBrandTokens } from '@/ui/theme/themeContext';
 import { Spinner } from '@/ui/toolkit/Spinner';
-import type { TicketFunds } from '../../useTicketFundsSession';
 import type { BoxPurchase } from '../boxPurchase';
 import { TicketPurchaseCard } from './TicketPurchaseCard';
 import { useTicketPurchase } from './useTicketPurchases';

@@ -1,10 +1,10 @@
 import { router } from 'expo-router';
+import type { TicketFundsController } from '@/payments/funds/ticketFunds';
 import { useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';
 import { useBrandTokens } from '@/ui/theme/themeContext';
 import { RadioOptions } from '../../orders/changes/RadioOptions';
 import { TicketListPage } from '../../shared/TicketListPage';
-import type { TicketFundsController } from '../../useTicketFundsSession';
 import { BOX_PURCHASE_VIEWS } from '../boxPurchase';
 import { TicketPurchaseCard } from './TicketPurchaseCard';
 import { useTicketPurchases } from './useTicketPurchases';

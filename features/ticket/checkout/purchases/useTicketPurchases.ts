@@ -1,7 +1,7 @@
 import { useState } from 'react';
+import type { TicketFunds } from '@/payments/funds/ticketFunds';
 import { privateTicketKey } from '../../shared/ticketKeys';
 import { useTicketRead } from '../../shared/useTicketRead';
-import type { TicketFunds } from '../../useTicketFundsSession';
 import type { BoxPurchaseView } from '../boxPurchase';
 import { fetchBoxPurchase, fetchBoxPurchases } from '../boxSaleClient';
 

@@ -1,6 +1,6 @@
 import { refusal, success } from '@/api/wallet-core/testing/backend';
 import { RECIPIENT, SENDER } from '@/wallet/evm/testing/testChain';
-import { USDT } from '@/wallet/payments/testing/payingWallet';
+import { USDT } from '@/wallet/order-payments/testing/payingWallet';
 import { SALE_TERMS } from '../boxSale';
 
 const NOW = '2026-01-02T03:00:00Z';

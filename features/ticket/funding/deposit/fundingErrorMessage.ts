@@ -1,5 +1,5 @@
 import { WalletCoreApiError } from '@/api/wallet-core/errors';
-import { sendRecoveryErrorKey } from '@/features/history/sendRecoveryErrorKey';
+import { sendRecoveryErrorKey } from '@/payments/guard/sendRecoveryErrorKey';
 import type { MessageKey } from '@/ui/i18n/messageKeys';
 import type { Translate } from '@/ui/i18n/t';
 import '@/ui/i18n/messages/ticketTransfer';

@@ -10,7 +10,7 @@ import {
   PIN,
   startPayingWallet,
   USDT,
-} from '@/wallet/payments/testing/payingWallet';
+} from '@/wallet/order-payments/testing/payingWallet';
 import { forgetDepositNonce, releaseDepositNonce, reserveDepositNonce } from './depositNonces';
 import { platformUSDTDepositIntent, platformUSDTDepositPermit } from './platformUSDTDepositIntent';
 import {

@@ -1,10 +1,10 @@
 import { type Address, keccak256, stringToBytes } from 'viem';
 import { clock } from '@/platform/clock/clock';
-import { isGenuineStableToken } from '@/wallet/payments/isGenuineStableToken';
-import { parsePayableAddress } from '@/wallet/payments/parsePayableAddress';
-import { buildPaymentData, PaymentKind } from '@/wallet/payments/paymentData';
-import type { PaymentIntent } from '@/wallet/payments/paymentTransaction';
-import { paymentUnits } from '@/wallet/payments/paymentUnits';
+import { isGenuineStableToken } from '@/wallet/order-payments/isGenuineStableToken';
+import { parsePayableAddress } from '@/wallet/order-payments/parsePayableAddress';
+import { buildPaymentData, PaymentKind } from '@/wallet/order-payments/paymentData';
+import type { PaymentIntent } from '@/wallet/order-payments/paymentTransaction';
+import { paymentUnits } from '@/wallet/order-payments/paymentUnits';
 import { ticketRecord } from '../../ticketValues';
 import type {
   PlatformUSDTFundingRecord,

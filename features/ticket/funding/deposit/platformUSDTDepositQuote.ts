@@ -11,12 +11,12 @@ import {
   readPayerBalances,
   readPaymentTerms,
   readTokenBalance,
-} from '@/wallet/payments/paymentNode';
+} from '@/wallet/order-payments/paymentNode';
 import {
   areValidTerms,
   highestGasCost,
   type ReservedPaymentTerms,
-} from '@/wallet/payments/paymentTransaction';
+} from '@/wallet/order-payments/paymentTransaction';
 import {
   type PlatformUSDTDepositIntent,
   platformUSDTDepositIntent,

@@ -1,6 +1,6 @@
 import BigNumber from 'bignumber.js';
 import type { Address, Hex } from 'viem';
-import { parsePayableAddress } from '@/wallet/payments/parsePayableAddress';
+import { parsePayableAddress } from '@/wallet/order-payments/parsePayableAddress';
 import { ticketAmount, ticketRecord, ticketTime } from '../../ticketValues';
 
 const PAGE_SIZE = 20;

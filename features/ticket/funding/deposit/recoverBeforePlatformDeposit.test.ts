@@ -1,5 +1,5 @@
 import { keyValue } from '@/platform/key-value/keyValue';
-import { PIN, startPayingWallet } from '@/wallet/payments/testing/payingWallet';
+import { PIN, startPayingWallet } from '@/wallet/order-payments/testing/payingWallet';
 import { boxCheckoutPorts } from '../../checkout/boxCheckoutPorts';
 import { createBoxCheckout } from '../../checkout/createBoxCheckout';
 import { startBoxSaleService } from '../../checkout/testing/boxSaleService';

@@ -1,6 +1,6 @@
 import { networkIdToNetwork } from '@/config/networkConfigs';
 import { withEvmSendLock } from '@/wallet/evm/withEvmSendLock';
-import type { EvmRecoveryScope } from '@/wallet/recovery/recoveryScope';
+import type { EvmRecoveryScope } from '@/wallet/stuck-payments/recoveryScope';
 import { hasUnsentBoxPayment } from '../../checkout/hasUnsentBoxPayment';
 import { ticketOwner } from '../../shared/ticketOwner';
 import type { PlatformUSDTFundingScope } from './platformUSDTFundingClient';

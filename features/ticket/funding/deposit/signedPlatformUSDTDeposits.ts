@@ -1,22 +1,22 @@
 import type { Hex, TransactionSerializable } from 'viem';
 import { requireEvmNonceClear } from '@/wallet/evm/requireEvmNonceClear';
 import type { EvmSigner } from '@/wallet/evm/unlockEvmSigner';
-import type { PaymentNode } from '@/wallet/payments/paymentNode';
+import type { PaymentNode } from '@/wallet/order-payments/paymentNode';
 import {
   type ReservedPaymentTerms,
   toUnsignedTransaction,
-} from '@/wallet/payments/paymentTransaction';
+} from '@/wallet/order-payments/paymentTransaction';
 import {
   broadcastSignedPayment,
   readSignedPayment,
   type SignedPayment,
   signedPaymentKey,
   storeSignedPayment,
-} from '@/wallet/payments/signedPayments';
+} from '@/wallet/order-payments/signedPayments';
 import {
   type PaymentAuthentication,
   unlockPaymentSigner,
-} from '@/wallet/payments/unlockPaymentSigner';
+} from '@/wallet/order-payments/unlockPaymentSigner';
 import { releaseDepositNonce, reserveDepositNonce } from './depositNonces';
 import { inDepositTurn } from './inDepositTurn';
 import {

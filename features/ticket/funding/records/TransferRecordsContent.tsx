@@ -1,10 +1,10 @@
 import { router } from 'expo-router';
+import type { TicketFundsController } from '@/payments/funds/ticketFunds';
 import { AppButton } from '@/ui/buttons/AppButton';
 import { useLanguage, useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';
 import { Box } from '@/ui/toolkit/Box';
 import { TicketListPage } from '../../shared/TicketListPage';
-import type { TicketFundsController } from '../../useTicketFundsSession';
 import { FundingRecordCard } from './FundingRecordCard';
 import { usePlatformUSDTFundingRecords } from './usePlatformUSDTFundingRecords';
 

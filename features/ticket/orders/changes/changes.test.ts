@@ -1,5 +1,6 @@
 import '../../../../tools/standin/startStandinForApp';
 import { getAppApiBaseUrl } from '@/config/environment';
+import { signIn } from '@/payments/funds/testing/signIn';
 import type { Standin } from '../../../../tools/standin/startStandin';
 import { startStandinForApp } from '../../../../tools/standin/startStandinForApp';
 import {
@@ -12,7 +13,6 @@ import {
 } from '../../market/ticketMarketClient';
 import type { TicketOrder } from '../../shared/orderRecords';
 import { ticketOwner } from '../../shared/ticketOwner';
-import { signIn } from '../../testing/signIn';
 import { cancelBatchIntent, cancellationIntent } from './cancelIntents';
 import { amendmentIntent, createTicketAmendment } from './createTicketAmendment';
 import { createTicketCancelBatch } from './createTicketCancelBatch';

@@ -1,9 +1,9 @@
 import { useEffectEvent } from 'react';
+import type { TicketFunds } from '@/payments/funds/ticketFunds';
 import { useAppToast } from '@/ui/toast/useAppToast';
 import { amendTicketOrder, lookupTicketOrderByRequestKey } from '../../market/ticketMarketClient';
 import type { TicketAmendment } from '../../shared/marketState';
 import { useTicketMachine } from '../../shared/useTicketMachine';
-import type { TicketFunds } from '../../useTicketFundsSession';
 import { createTicketAmendment, NO_AMENDMENT } from './createTicketAmendment';
 
 const BUSY_PHASES = ['loading', 'submitting', 'recovering'];

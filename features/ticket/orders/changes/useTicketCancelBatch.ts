@@ -1,9 +1,9 @@
 import { useEffectEvent } from 'react';
+import type { TicketFunds } from '@/payments/funds/ticketFunds';
 import { appState } from '@/platform/app-state/appState';
 import { delay } from '@/platform/clock/delay';
 import type { TicketCancelBatch } from '../../shared/marketState';
 import { useTicketMachine } from '../../shared/useTicketMachine';
-import type { TicketFunds } from '../../useTicketFundsSession';
 import { createTicketCancelBatch, NO_BATCH } from './createTicketCancelBatch';
 import { ticketCancelBatchClient } from './ticketCancelBatchClient';
 

@@ -1,10 +1,10 @@
 import { useEffectEvent } from 'react';
+import type { TicketFunds } from '@/payments/funds/ticketFunds';
 import { appState } from '@/platform/app-state/appState';
 import { cancelTicketOrder, fetchTicketOrder } from '../../market/ticketMarketClient';
 import type { TicketCancellation } from '../../shared/marketState';
 import type { TicketOrder } from '../../shared/orderRecords';
 import { useTicketMachine } from '../../shared/useTicketMachine';
-import type { TicketFunds } from '../../useTicketFundsSession';
 import { createTicketCancellation, NO_CANCELLATION } from './createTicketCancellation';
 
 const BUSY_PHASES = ['loading', 'saving', 'submitting', 'recovering'];

@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
+import type { TicketFunds } from '@/payments/funds/ticketFunds';
 import type { TicketOrderDraft, TicketOrderParameters } from '../../shared/orderDraft';
-import type { TicketFunds } from '../../useTicketFundsSession';
 import { estimateReviewed, isOrderAllowed, type TicketOrderConditions } from '../orderRules';
 import { useTicketOrderPlacement } from '../useTicketOrderPlacement';
 import { useOrderAnnouncement } from './useOrderAnnouncement';

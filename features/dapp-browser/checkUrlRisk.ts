@@ -1,7 +1,0 @@
-import { checkRisk, type RiskCheck } from './chain-safety/riskCheck';
-
-export type UrlRisk = RiskCheck;
-
-export function checkUrlRisk(request: { url: string }): Promise<UrlRisk> {
-  return checkRisk('url', request);
-}

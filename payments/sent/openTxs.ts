@@ -1,0 +1,32 @@
+import { and, desc, eq, ne, sql } from 'drizzle-orm';
+import { type Network, TxStatus } from '@/config/network';
+import { db } from '@/wallet/db/database';
+import { txs } from '@/wallet/db/schema';
+import { equalsIgnoringCase } from './equalsIgnoringCase';
+import { type TxRecord, toTxRecord } from './txRecord';
+
+/** What the address sent and may still wait for a block, the newest first. */
+export async function fetchOpenTxs(
+  accountId: string,
+  network: Network,
+  address: string,
+): Promise<TxRecord[]> {
+  const rows = await db
+    .select()
+    .from(txs)
+    .where(
+      and(
+        eq(txs.wallet_account_id, accountId),
+        eq(txs.network, network),
+        equalsIgnoringCase(txs.from_address, address),
+        ne(txs.status, TxStatus.SUCCESS),
+      ),
+    )
+    .orderBy(desc(txs.created_at), sql`lower(${txs.tx_hash})`);
+  return rows.map(toTxRecord).filter((record) => !hasFailedInBlock(record));
+}
+
+/** Failed rows without a block were given up on, and may yet be mined. */
+function hasFailedInBlock({ status, ext }: TxRecord): boolean {
+  return status === TxStatus.FAILED && /^0*[1-9][0-9]*$/.test(ext.confirmation?.blockNumber ?? '');
+}

@@ -1,0 +1,4 @@
+import { connectSwapsToGuard } from '../startup/connectSwapsToGuard';
+
+// As the app does when it starts.
+connectSwapsToGuard();
