@@ -1,3 +1,5 @@
+const { relative, resolve } = require('node:path');
+
 /** What Android draws text in. Each face tells its weight, which Chinese and Thai glyphs follow. */
 const FONT_WEIGHTS = {
   'IBMPlexSans-Light': 300,
@@ -21,14 +23,27 @@ const {
   UPDATE_CHANNEL: updateChannel,
   /** Serves new code to installed apps; without it they get new packages only. */
   UPDATES_URL: updatesUrl,
+  /** The certificate (PEM) that new code must be signed for. */
+  UPDATES_CERTIFICATE: updatesCertificate,
   /** The Android push service's settings for this app; without them it registers for no pushes. */
   GOOGLE_SERVICES_FILE: googleServicesFile,
   /** Under which the platform's push service knows the app; test builds use that service. */
   PUSH_PROJECT_ID: pushProjectId,
 } = process.env;
 
+// Whoever could slip in an update would hold everybody's keys; only test builds take that risk.
+const isUpdateProven = updatesUrl?.startsWith('https://') && updatesCertificate;
+if (updatesUrl && !isUpdateProven && !updateChannel) {
+  throw new Error('UPDATES_URL must begin with https:// and needs an UPDATES_CERTIFICATE');
+}
+
 const updates = {
   url: updatesUrl,
+  ...(updatesCertificate && {
+    // The build joins the path to the project's folder, even an absolute one.
+    codeSigningCertificate: relative(__dirname, resolve(__dirname, updatesCertificate)),
+    codeSigningMetadata: { keyid: 'main', alg: 'rsa-v1_5-sha256' },
+  }),
   // The app itself asks, when it suits its user.
   checkAutomatically: 'NEVER',
   requestHeaders: updateChannel ? { 'expo-channel-name': updateChannel } : {},

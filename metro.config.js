@@ -4,9 +4,9 @@ const { withNativeWind } = require('nativewind/metro');
 
 const config = getDefaultConfig(__dirname);
 
-// Transformed modules stay in a cache with the build settings written into them.
+// Transformed modules stay in a cache with the build settings and the app's version written into them.
 const settings = Object.entries(process.env).filter(([name]) => name.startsWith('EXPO_PUBLIC_'));
-config.cacheVersion = JSON.stringify(settings.sort());
+config.cacheVersion = JSON.stringify([settings.sort(), require('./app.json')]);
 
 // SQLite runs as WebAssembly in the browser.
 config.resolver.assetExts.push('wasm');

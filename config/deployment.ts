@@ -158,6 +158,45 @@ export const GOOGLE_PLAY_HOST = setting(
 );
 export const APP_STORE_HOST = setting(process.env.EXPO_PUBLIC_APP_STORE_HOST, 'apps.apple.com');
 
+// Messaging
+
+/** The mining service's official groups, one in Chinese and one in English. */
+export const CHINESE_COMMUNITY_GROUP_ID = setting(
+  process.env.EXPO_PUBLIC_CHINESE_COMMUNITY_GROUP_ID,
+  'g4eb3b42198dca45d71dd94aa1148431b',
+);
+export const ENGLISH_COMMUNITY_GROUP_ID = setting(
+  process.env.EXPO_PUBLIC_ENGLISH_COMMUNITY_GROUP_ID,
+  'g62c5e79eab5139cea42d3ba2ddc19d0e',
+);
+/** Accounts that the service has retired: their ids in messaging, their public ids, their wallets' ids. */
+export const RETIRED_IM_USER_IDS = settingList(
+  process.env.EXPO_PUBLIC_RETIRED_IM_USER_IDS,
+  'uf7ca7098f01f3d96f4a66e6fe2a0cd3f',
+);
+export const RETIRED_SOCIAL_UIDS = settingList(
+  process.env.EXPO_PUBLIC_RETIRED_SOCIAL_UIDS,
+  'ZP48545515',
+);
+export const RETIRED_WALLET_ACCOUNT_IDS = settingList(
+  process.env.EXPO_PUBLIC_RETIRED_WALLET_ACCOUNT_IDS,
+  '514',
+);
+/** Where the originals of chat media are stored, and where their smaller copies come from. */
+export const IM_MEDIA_STORAGE_HOST = setting(
+  process.env.EXPO_PUBLIC_IM_MEDIA_STORAGE_HOST,
+  'media-storage.zanthorel.example',
+);
+export const IM_MEDIA_CDN_HOST = setting(
+  process.env.EXPO_PUBLIC_IM_MEDIA_CDN_HOST,
+  'media.zanthorel.example',
+);
+/** Whether groups can be handed over and closed. */
+export const GROUP_LIFECYCLE_SWITCH = setting(
+  process.env.EXPO_PUBLIC_GROUP_LIFECYCLE_ENABLED,
+  'false',
+);
+
 // Outside services
 
 /** The token icons' static files, by network and contract. */

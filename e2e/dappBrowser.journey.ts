@@ -1,4 +1,4 @@
-import { deepEqual, equal, match } from 'node:assert/strict';
+import { deepEqual, equal, match, ok } from 'node:assert/strict';
 import type { Page } from 'playwright-core';
 import type { AppUnderTest } from './support/journey';
 import { importPhrase, PASSCODE, PHRASE_ADDRESS } from './support/wallet';
@@ -41,6 +41,11 @@ export async function steps(app: AppUnderTest): Promise<void> {
   await page.getByText('Hello from the dapp').waitFor();
   await confirm(page);
   await dapp.getByText('Sign text: 0x').waitFor();
+  await ask('Sign typed data');
+  // Its name is longer than the screen is wide.
+  const buyer = await page.getByText(PHRASE_ADDRESS, { exact: true }).boundingBox();
+  ok(buyer && buyer.width > 200 && buyer.x + buyer.width <= (page.viewportSize()?.width ?? 0));
+  await page.getByRole('button', { name: 'Reject' }).click();
   await ask('Send coins');
   await page.getByText('0.001', { exact: true }).waitFor();
   await confirm(page);

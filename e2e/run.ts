@@ -10,14 +10,14 @@ import type { Browser } from 'playwright-core';
 import { launchBrowser } from '../tools/browser';
 import { cacheDir } from '../tools/paths';
 import { print } from '../tools/print';
-import { buildWeb, lastWebBuild } from '../tools/web/buildWeb';
+import { buildWeb, type Deployment, lastWebBuild } from '../tools/web/buildWeb';
 import { createWorld, type JourneyModule } from './support/journey';
 
 const JOURNEYS_AT_ONCE = 4;
 const JOURNEY_TIMEOUT = 180_000;
 const SUFFIX = '.journey.ts';
 
-type Journey = JourneyModule & { file: string };
+type Journey = Omit<JourneyModule, 'deployment'> & { file: string; deployment: Deployment };
 
 const { values } = parseArgs({
   options: { only: { type: 'string', default: '' }, 'reuse-build': { type: 'boolean' } },
@@ -27,7 +27,11 @@ const pictureDir = join(cacheDir, 'journeys');
 async function run(): Promise<void> {
   const journeys = await loadJourneys();
   if (journeys.length === 0) throw new Error(`No journey matches "${values.only}"`);
-  const buildDir = values['reuse-build'] ? lastWebBuild() : buildWeb();
+  const takeBuild = values['reuse-build'] ? lastWebBuild : buildWeb;
+  const builds = { shipped: '', open: '' };
+  for (const deployment of new Set(journeys.map((journey) => journey.deployment))) {
+    builds[deployment] = takeBuild(deployment);
+  }
   mkdirSync(pictureDir, { recursive: true });
 
   const browser = await launchBrowser();
@@ -35,7 +39,7 @@ async function run(): Promise<void> {
   const held: Journey[] = [];
   const work = async () => {
     for (let journey = waiting.shift(); journey; journey = waiting.shift()) {
-      if (!(await passes(journey, browser, buildDir))) held.push(journey);
+      if (!(await passes(journey, browser, builds[journey.deployment]))) held.push(journey);
     }
   };
   await Promise.all(Array.from({ length: JOURNEYS_AT_ONCE }, work));
@@ -43,7 +47,7 @@ async function run(): Promise<void> {
   let failed = 0;
   for (const journey of held) {
     print(`Once more, alone: ${journey.name}`);
-    if (!(await passes(journey, browser, buildDir))) failed += 1;
+    if (!(await passes(journey, browser, builds[journey.deployment]))) failed += 1;
   }
   await browser.close();
 
@@ -52,14 +56,17 @@ async function run(): Promise<void> {
 }
 
 async function loadJourneys(): Promise<Journey[]> {
-  const files = readdirSync(__dirname).filter((file) => file.endsWith(SUFFIX));
+  const modules = readdirSync(__dirname).filter((file) => file.endsWith(SUFFIX));
   const journeys = await Promise.all(
-    files.map(async (file): Promise<Journey> => {
-      const { name, steps }: JourneyModule = await import(join(__dirname, file));
-      return { name, steps, file: file.slice(0, -SUFFIX.length) };
+    modules.map(async (module) => {
+      const { name, steps, deployment }: JourneyModule = await import(join(__dirname, module));
+      const file = module.slice(0, -SUFFIX.length);
+      const shipped: Journey = { name, steps, file, deployment: 'shipped' };
+      const open: Journey = { ...shipped, name: `${name} (open build)`, deployment: 'open' };
+      return deployment === 'both' ? [shipped, open] : [deployment === 'open' ? open : shipped];
     }),
   );
-  return journeys.filter(({ file, name }) => `${file} ${name}`.includes(values.only));
+  return journeys.flat().filter(({ file, name }) => `${file} ${name}`.includes(values.only));
 }
 
 async function passes(journey: Journey, browser: Browser, buildDir: string): Promise<boolean> {
@@ -70,7 +77,7 @@ async function passes(journey: Journey, browser: Browser, buildDir: string): Pro
     print(`✓ ${journey.name} (${((Date.now() - started) / 1000).toFixed(1)} s)`);
     return true;
   } catch (error) {
-    const picture = join(pictureDir, `${journey.file}.png`);
+    const picture = join(pictureDir, `${journey.file}-${journey.deployment}.png`);
     await app.page.screenshot({ path: picture }).catch(() => {});
     const report = [describe(error), `at ${app.page.url()}, see ${picture}`, ...app.errors];
     print(`✗ ${journey.name}\n${report.join('\n').replace(/^/gm, '    ')}`);

@@ -33,6 +33,9 @@ export async function steps(app: AppUnderTest): Promise<void> {
   await showsBalance('262.5 USDT');
 
   await press('Withdraw');
+  await page.getByLabel('Amount').fill('262.51');
+  await page.getByText('This is more than is available.').waitFor();
+  equal(await page.getByRole('button', { name: 'Review withdrawal' }).isDisabled(), true);
   await page.getByLabel('Amount').fill('20');
   await page.getByRole('button', { name: 'Review withdrawal' }).click();
   await page.getByRole('dialog').getByRole('button', { name: 'Confirm' }).click();

@@ -2,6 +2,7 @@ import type { AppUnderTest } from './support/journey';
 import { createWallet } from './support/wallet';
 
 export const name = 'every tab and mode opens, and the way back leads home';
+export const deployment = 'both';
 
 export async function steps(app: AppUnderTest): Promise<void> {
   const { page, open } = app;

@@ -36,6 +36,8 @@ export async function steps(app: AppUnderTest): Promise<void> {
 
   startBusinessDay(app, 4);
   await page.goto('/ticket/packages');
+  // Once the login has been renewed.
+  await see('Basic package');
   await page.getByRole('tab', { name: 'My packages' }).click();
   await button('Show details').first().click();
   await see('9.00 / 150.00 PTS');

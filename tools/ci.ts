@@ -1,11 +1,11 @@
 /** Everything that must hold before a change goes in; called by .ci/run. */
 import { spawn } from 'node:child_process';
-import { readFileSync, rmSync } from 'node:fs';
+import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { findManifestFaults } from './check/androidManifest';
-import { cacheDir, projectRoot } from './paths';
+import { projectRoot } from './paths';
+import { compileAndroidCode } from './phone/compileAndroidCode';
 import { print } from './print';
-import { androidCodeSize, exportApp, inMegabytes } from './web/exportApp';
 
 type Count = { passed: number; failed: number };
 
@@ -13,7 +13,8 @@ const steps: [title: string, run: () => Promise<Count>][] = [
   ['Types, style and imports', () => runCommand('npm', ['run', 'check'])],
   ['Unit tests', () => runCommand('npm', ['run', 'test:unit'], readJestCount)],
   ['Journeys', () => runCommand('npm', ['run', 'test:journeys'], readJourneyCount)],
-  ['Android bundle', bundleForAndroid],
+  ['Phone journeys', () => runCommand('npm', ['run', 'test:phone'], readJourneyCount)],
+  ['Android bytecode', compileForPhone],
   ['Android project', generateAndroidProject],
 ];
 
@@ -73,11 +74,8 @@ function readJourneyCount(output: string): Count | null {
   return passed && failed ? { passed: Number(passed), failed: Number(failed) } : null;
 }
 
-async function bundleForAndroid(): Promise<Count> {
-  const outputDir = join(cacheDir, 'android');
-  rmSync(outputDir, { recursive: true, force: true });
-  exportApp({ platform: 'android', outputDir });
-  print(`Code: ${inMegabytes(androidCodeSize(outputDir))}`);
+async function compileForPhone(): Promise<Count> {
+  compileAndroidCode();
   return { passed: 1, failed: 0 };
 }
 

@@ -1,4 +1,8 @@
-/** Builds the app for the browser and runs it against the local stand-in: npm start */
+/**
+ * Builds the app for the browser and runs it against the local stand-in: npm start
+ *   -- --open   with what the production deployment refuses
+ */
+import { parseArgs } from 'node:util';
 import { print } from './print';
 import { startStandin } from './standin/startStandin';
 import { FRIEND } from './standin/ticket/TicketBoxes';
@@ -6,8 +10,10 @@ import { buildWeb } from './web/buildWeb';
 import { serveWeb } from './web/serveWeb';
 
 async function start(): Promise<void> {
-  const buildDir = buildWeb();
+  const { values } = parseArgs({ options: { open: { type: 'boolean' } } });
+  const buildDir = buildWeb(values.open ? 'open' : 'shipped');
   const standin = await startStandin(Number(process.env.STANDIN_PORT ?? 4601));
+  standin.messaging.friend.answers = true;
   const web = await serveWeb(buildDir, standin.origin, Number(process.env.PORT ?? 4600));
   print(`\nZanthorel runs at ${web.origin}  (Ctrl-C ends it)`);
   print(`The stand-in for everything outside the phone: ${standin.origin}`);

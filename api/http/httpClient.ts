@@ -12,11 +12,22 @@ export interface HttpOptions {
   /** Sent as it is. */
   body?: FormData | string;
   headers?: Readonly<Record<string, string>>;
+  searchParams?: Readonly<Record<string, string | number>>;
   /** Where the call must not follow a change of environment. */
   baseUrl?: string;
-  timeoutMs?: number;
+  /** null where the caller's signal keeps the time. */
+  timeoutMs?: number | null;
   redirect?: RequestRedirect;
   signal?: AbortSignal;
+  /** Sends the finished request by calling `send`; may complete its headers first, as a signature does. */
+  dispatch?: (request: OutgoingRequest, send: () => Promise<Response>) => Promise<Response>;
+}
+
+export interface OutgoingRequest {
+  readonly method: string;
+  readonly url: string;
+  readonly headers: Headers;
+  readonly body?: FormData | string;
 }
 
 /** An answer as it came: JSON parsed where it was JSON, else its text. */
@@ -44,6 +55,9 @@ export function createHttpClient(rules: ClientRules): HttpClient {
     const { label } = rules;
     const { method = 'GET', baseUrl = rules.getBaseUrl(), timeoutMs = TIMEOUT_MS } = options;
     const url = new URL(`${baseUrl.replace(/\/$/, '')}/${path}`);
+    for (const [name, value] of Object.entries(options.searchParams ?? {})) {
+      url.searchParams.append(name, String(value));
+    }
     const loggedUrl = url.origin + url.pathname;
     const context: HttpContext = {
       requestName: `${label}:${url.pathname}`,
@@ -58,15 +72,14 @@ export function createHttpClient(rules: ClientRules): HttpClient {
     const body = options.json === undefined ? options.body : JSON.stringify(options.json);
     logApiRequest({ client: label, method, url: loggedUrl, headers, body });
 
-    const timeout = AbortSignal.timeout(timeoutMs);
+    const signals = timeoutMs === null ? [] : [AbortSignal.timeout(timeoutMs)];
+    if (options.signal) signals.push(options.signal);
+    const signal = AbortSignal.any(signals);
+    const send = () =>
+      httpFetch(url.href, { method, headers, body, redirect: options.redirect, signal });
     try {
-      const response = await httpFetch(url.href, {
-        method,
-        headers,
-        body,
-        redirect: options.redirect,
-        signal: options.signal ? AbortSignal.any([timeout, options.signal]) : timeout,
-      });
+      const response = await (options.dispatch?.({ method, url: url.href, headers, body }, send) ??
+        send());
       const { status, ok } = response;
       context.httpStatus = status;
       context.retryAfterMs = retryAfterMilliseconds(response.headers.get('retry-after'));

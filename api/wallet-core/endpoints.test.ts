@@ -48,7 +48,7 @@ test('the configuration call names the native version only when all of it is kno
   setAppInfo({ versionCode: null });
   await getAppConfig();
   expect(seen).toEqual([
-    ['zh-Hans', '1.0.0'],
+    ['zh-Hans', '2.6.0'],
     ['zh-Hans', null],
   ]);
 });

@@ -2,6 +2,8 @@ import { ed25519 } from '@noble/curves/ed25519.js';
 import { sha256 } from '@noble/hashes/sha2.js';
 import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js';
 import { base64urlnopad } from '@scure/base';
+import { clock } from '@/platform/clock/clock';
+import { advanceClock } from '@/platform/clock/clock.node';
 import { getDeviceIdentity } from '@/platform/device-identity/deviceIdentity';
 import { httpRequests, resetHttp, setHttpHandler } from '@/platform/http/http.node';
 import type { WalletCoreApiError } from './errors';
@@ -10,6 +12,7 @@ import { refusal, success } from './testing/backend';
 
 beforeEach(resetHttp);
 
+const deviceProof = { sessionId: '42', requireCurrent: () => {} };
 const json = (body: unknown, status = 200) => Response.json(body, { status });
 const answerWith = (response: Response) => setHttpHandler(() => response);
 
@@ -111,7 +114,7 @@ test('the device proof covers the whole request', async () => {
   await walletCoreRequest('/wallets?x=1', {
     method: 'POST',
     body: { name: 'Añ' },
-    deviceProof: { sessionId: '42', requireCurrent: () => {} },
+    deviceProof,
   });
   const headers = new Headers(httpRequests[0]?.init.headers);
   const header = (name: string) => headers.get(`x-zant-device-${name}`) ?? '';
@@ -125,4 +128,41 @@ test('the device proof covers the whole request', async () => {
     base64urlnopad.decode(publicKey),
   );
   expect(isSigned).toBe(true);
+});
+
+describe('a phone whose clock is an hour fast', () => {
+  /** Refuses what was signed more than a minute before or after its own time. */
+  const answerInTime = (_url: string, { headers }: RequestInit): Response => {
+    const signedAt = Number(new Headers(headers).get('x-zant-device-time') ?? Date.now());
+    const isTimely = Math.abs(signedAt - Date.now()) < 60_000;
+    const response = isTimely ? success('done') : refusal(40001, 'Out of date', 403);
+    response.headers.set('date', new Date().toUTCString());
+    return response;
+  };
+  const ahead = () => Math.round((clock.now() - Date.now()) / 60_000);
+
+  beforeAll(() => advanceClock(3_600_000));
+  afterAll(() => advanceClock(-3_600_000));
+  beforeEach(() => setHttpHandler(answerInTime));
+
+  test('an answer that a cache may have given teaches it nothing', async () => {
+    await walletCoreRequest('/app/config');
+    expect(ahead()).toBe(60);
+  });
+
+  test('a request that was refused for its time is signed anew and sent once more', async () => {
+    const [first, second] = await Promise.all([
+      walletCoreRequest('/wallets', { deviceProof }),
+      walletCoreRequest('/wallets', { deviceProof }),
+    ]);
+    expect([first, second, httpRequests.length]).toEqual(['done', 'done', 4]);
+    expect(ahead()).toBe(0);
+  });
+
+  test('any other refusal stands', async () => {
+    answerWith(refusal(40001, 'Not yours', 403));
+    const failure = walletCoreRequest('/wallets', { deviceProof });
+    await expect(failure).rejects.toMatchObject({ message: 'Not yours' });
+    expect(httpRequests).toHaveLength(1);
+  });
 });

@@ -5,6 +5,7 @@ import { logApiRequest } from '../log/apiLog';
 import { attachDeviceRequestProof, type DeviceProofContext } from './deviceProof';
 import { isRealtimeLabAuth } from './realtimeAuth';
 import { type BinaryReader, readWalletCoreResponse } from './response';
+import { sendDated, sendTimed } from './sendDated';
 
 const DEADLINE_MS = 15_000;
 
@@ -69,12 +70,14 @@ async function requestWalletCore<T>(
   const release = new AbortController();
   const signals = [AbortSignal.timeout(DEADLINE_MS), release.signal];
   if (options.signal) signals.push(options.signal);
-  try {
-    const body = options.body === undefined ? undefined : JSON.stringify(options.body);
+  const body = options.body === undefined ? undefined : JSON.stringify(options.body);
+  const prepare = async () => {
     if (deviceProof) await attachDeviceRequestProof({ method, url, headers, body }, deviceProof);
     requireCurrent();
     options.onDispatch?.();
-    const response = await httpFetch(url, {
+  };
+  const send = () =>
+    httpFetch(url, {
       method,
       headers,
       body,
@@ -82,6 +85,13 @@ async function requestWalletCore<T>(
       credentials: 'omit',
       signal: AbortSignal.any(signals),
     });
+  const dispatch = async () => {
+    if (deviceProof) return sendDated(prepare, send);
+    await prepare();
+    return method === 'POST' ? sendTimed(send) : send();
+  };
+  try {
+    const response = await dispatch();
     const context = { path, method, url, privateBody, requireCurrent };
     return await readWalletCoreResponse(response, context, reader);
   } finally {

@@ -5,6 +5,8 @@ export interface WalletRegistration {
   name: string;
   source: 'created' | 'imported';
   address: string;
+  /** Of any but an EVM address. */
+  namespace?: 'tron';
   isDefault?: boolean;
 }
 
@@ -40,6 +42,10 @@ export type RegistryRequestOptions = Pick<
 >;
 
 const ROOT = '/wallet-app/v1';
+
+function walletPath(id: string): string {
+  return `${ROOT}/wallets/${encodeURIComponent(id)}`;
+}
 
 function invalid(): never {
   throw new Error('WALLET_REGISTRY_INVALID_RESPONSE');
@@ -113,14 +119,14 @@ export function updateWallet(
   options: RegistryRequestOptions = {},
 ): Promise<unknown> {
   const request = { ...options, method: 'PATCH', body: changes };
-  return authorizedRequest(`${ROOT}/wallets/${id}`, request);
+  return authorizedRequest(walletPath(id), request);
 }
 
 export async function requestWalletOwnershipChallenge(
   id: string,
   options: RegistryRequestOptions = {},
 ): Promise<OwnershipChallenge> {
-  const path = `${ROOT}/wallets/${id}/ownership-challenge`;
+  const path = `${walletPath(id)}/ownership-challenge`;
   const data = await authorizedRequest(path, { ...options, method: 'POST' });
   if (!isRecord(data)) return invalid();
   return {
@@ -135,6 +141,6 @@ export function verifyWalletOwnership(
   signature: string,
   options: RegistryRequestOptions = {},
 ): Promise<unknown> {
-  const path = `${ROOT}/wallets/${id}/verify-ownership`;
+  const path = `${walletPath(id)}/verify-ownership`;
   return authorizedRequest(path, { ...options, method: 'POST', body: { signature } });
 }

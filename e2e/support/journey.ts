@@ -6,6 +6,8 @@ import { serveWeb } from '../../tools/web/serveWeb';
 /** What one `*.journey.ts` module exports. */
 export type JourneyModule = {
   name: string;
+  /** The build it runs in, if not the shipped one alone. */
+  deployment?: 'open' | 'both';
   /** Fails by throwing. */
   steps(app: AppUnderTest): Promise<void>;
 };

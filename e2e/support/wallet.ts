@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core';
 import type { AppUnderTest } from './journey';
+import type { DrivenApp, Screen, TimedScreen } from './screen';
 
 export const PASSCODE = '246810';
 
@@ -9,17 +10,13 @@ export const PHRASE =
 export const PHRASE_ADDRESS = '0x9858EfFD232B4033E47d90003D41EC34EcaEda94';
 
 /** From the welcome screen to a new wallet's home. */
-export async function createWallet(
-  app: Pick<AppUnderTest, 'page' | 'open'>,
-  ecosystem = 'evm',
-): Promise<void> {
-  const { page } = app;
-  await app.open();
+export async function createWallet({ page, open }: DrivenApp, ecosystem = 'evm'): Promise<void> {
+  await open();
   await page.getByTestId('welcome-create').click();
   await page.getByTestId(`ecosystem-${ecosystem}`).click();
   await choosePasscode(page);
   await page.getByRole('button', { name: 'Use Wallet' }).click();
-  await page.waitForURL('**/home');
+  await page.getByTestId('asset-home-fixed-wallet-header').waitFor();
 }
 
 export async function importPhrase(app: AppUnderTest, phrase = PHRASE): Promise<void> {
@@ -38,7 +35,7 @@ export async function importPhrase(app: AppUnderTest, phrase = PHRASE): Promise<
 }
 
 /** Types the passcode twice. */
-export async function choosePasscode(page: Page, passcode = PASSCODE): Promise<void> {
+export async function choosePasscode(page: Screen, passcode = PASSCODE): Promise<void> {
   await page.getByLabel('App Security Passcode').fill(passcode);
   await page.getByRole('button', { name: 'Next' }).click();
   await page.getByLabel('Confirm Passcode').fill(passcode);
@@ -46,13 +43,13 @@ export async function choosePasscode(page: Page, passcode = PASSCODE): Promise<v
 }
 
 /** Enters the passcode that a dialog asks for. */
-export async function typePasscode(page: Page, passcode = PASSCODE): Promise<void> {
+export async function typePasscode(page: Screen, passcode = PASSCODE): Promise<void> {
   await page.getByLabel('App Security Passcode').fill(passcode);
   await page.getByRole('dialog').getByRole('button', { name: 'Confirm' }).click();
 }
 
 /** From a fresh start to the request for the private key of the first account. */
-export async function askForAccountKey({ page, open }: AppUnderTest): Promise<void> {
+export async function askForAccountKey({ page, open }: DrivenApp): Promise<void> {
   await open('/config/wallet-management');
   await page
     .getByTestId(/^account-/)
@@ -62,13 +59,13 @@ export async function askForAccountKey({ page, open }: AppUnderTest): Promise<vo
 }
 
 /** On the page of an account. */
-export async function requestKey(page: Page): Promise<void> {
+export async function requestKey(page: TimedScreen): Promise<void> {
   await page.getByRole('button', { name: 'Show Private Key' }).click();
   await passEducation(page);
 }
 
 /** Ticks what must be known before a secret is shown. The page's clock must be installed. */
-export async function passEducation(page: Page): Promise<void> {
+export async function passEducation(page: TimedScreen): Promise<void> {
   const dialog = page.getByRole('dialog');
   await dialog.getByRole('checkbox').first().waitFor();
   for (const warning of await dialog.getByRole('checkbox').all()) await warning.click();
@@ -77,7 +74,7 @@ export async function passEducation(page: Page): Promise<void> {
 }
 
 /** The words of the phrase that is on screen. */
-export async function readPhrase(page: Page): Promise<string[]> {
+export async function readPhrase(page: Screen): Promise<string[]> {
   const cells = await page.getByTestId(/^mnemonic-cell-/).allInnerTexts();
   return cells.map((text) => text.split('\n').at(-1) ?? '');
 }

@@ -6,7 +6,7 @@ import Bell from 'lucide-react-native/icons/bell';
 import { useEffect, useEffectEvent } from 'react';
 import { RefreshControl } from 'react-native';
 import type { ClientMessage } from '@/api/wallet-core/clientMessages';
-import { readMessageCode } from '@/im/notificationRoutes';
+import { readMessageCode } from '@/im/model/notificationRoutes';
 import { useT } from '@/ui/i18n/t';
 import { useRouteText } from '@/ui/navigation/useRouteText';
 import { SecondPageShell } from '@/ui/page/SecondPageShell';

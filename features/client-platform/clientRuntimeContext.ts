@@ -1,4 +1,7 @@
-import { getAndroidMessageAlertChannel, isPushEnabledLocally } from '@/im/notificationAccess';
+import {
+  getAndroidMessageAlertChannel,
+  isPushEnabledLocally,
+} from '@/im/session/alerts/notificationAccess';
 import { appInfo } from '@/platform/app-info/appInfo';
 import { notifications } from '@/platform/notifications/notifications';
 import { updates } from '@/platform/updates/updates';

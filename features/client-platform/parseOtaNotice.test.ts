@@ -5,7 +5,7 @@ const notice = {
   type: 'zant.ota.update',
   messageCode: 'ota-1',
   updateId: UPDATE,
-  runtimeVersion: '1.0.0',
+  runtimeVersion: '2.6.0',
   audience: 'external',
   publishedAt: '2026-02-01T00:00:00Z',
   accountId: 70,

@@ -3,7 +3,7 @@ import {
   isPushEnabledLocally,
   requestNotificationPermission,
   setPushEnabledLocally,
-} from '@/im/notificationAccess';
+} from '@/im/session/alerts/notificationAccess';
 import { appInfo } from '@/platform/app-info/appInfo';
 import { type ClientRuntimeContext, getClientRuntimeContext } from './clientRuntimeContext';
 import {

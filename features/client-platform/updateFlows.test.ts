@@ -8,9 +8,9 @@ import {
   type UpdateOutcome,
 } from './updateFlows';
 
-const OPTIONAL = { versionName: '2.0', updateType: 1 };
-const FORCED = { versionName: '2.0', updateType: 3 };
-const SAME = { versionName: '1.0.0', updateType: 3 };
+const OPTIONAL = { versionName: '3.0', updateType: 1 };
+const FORCED = { versionName: '3.0', updateType: 3 };
+const SAME = { versionName: '2.6.0', updateType: 3 };
 const NEW_CODE: AvailableUpdate = { kind: 'update', id: 'a' };
 
 const answerVersion = (data: object | null) =>
@@ -50,7 +50,7 @@ test('the record of a package has the digest of its own file', async () => {
   const downloads = [download('https://a.example', ' aa '), download('https://b.example', 'bb')];
   answerVersion({ ...FORCED, downloadUrl: 'https://b.example', downloads });
   expect(await runManualUpdateCheck()).toMatchObject({
-    info: { packageSha256: 'bb', packageSizeBytes: 7, currentVersion: '1.0.0' },
+    info: { packageSha256: 'bb', packageSizeBytes: 7, currentVersion: '2.6.0' },
   });
   answerVersion({ ...FORCED, downloadUrl: 'https://c.example', downloads });
   expect(await runManualUpdateCheck()).toMatchObject({ info: { packageSha256: 'aa' } });

@@ -5,7 +5,7 @@ import {
   getWalletCoreSessionOwner,
   subscribeWalletCoreSessionScope,
 } from '@/api/wallet-core/sessionScope';
-import { isClientMessageNotification } from '@/im/notificationRoutes';
+import { isClientMessageNotification } from '@/im/model/notificationRoutes';
 import { appState } from '@/platform/app-state/appState';
 import { notifications } from '@/platform/notifications/notifications';
 import { useLanguage } from '@/ui/i18n/t';

@@ -1,7 +1,7 @@
 import { Redirect, useIsFocused } from 'expo-router';
 import { lazy, Suspense, use, useEffect, useState } from 'react';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { scheduleIdleWork } from '@/im/scheduleIdleWork';
+import { scheduleIdleWork } from '@/platform/idle/scheduleIdleWork';
 import { goHome } from '@/ui/navigation/goHome';
 import { getSystemBottomInset } from '@/ui/sheet/bottomInsets';
 import { Box } from '@/ui/toolkit/Box';

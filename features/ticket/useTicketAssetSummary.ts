@@ -14,10 +14,6 @@ export function useTicketAssetSummary(funds: TicketFunds) {
     action: 'assetSummary',
     read: ({ accessToken }) => fetchTicketAssetSummary(baseUrl, accessToken),
   });
-  useReadAgainAt(
-    read,
-    ({ businessDay, serverTime }) => ({ time: endOfBusinessDay(businessDay), serverTime }),
-    read.refresh,
-  );
+  useReadAgainAt(read, ({ businessDay }) => endOfBusinessDay(businessDay), read.refresh);
   return read.query;
 }

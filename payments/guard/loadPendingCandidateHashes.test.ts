@@ -3,6 +3,7 @@ import { success } from '@/api/wallet-core/testing/backend';
 import { insertTx } from '@/payments/sent/txRecords';
 import { httpRequests, setHttpHandler } from '@/platform/http/http.node';
 import { RECIPIENT, SENDER } from '@/wallet/evm/testing/testChain';
+import { keepPaymentNonce } from '@/wallet/order-payments/paymentNonces';
 import type { EvmRecoveryScope } from '@/wallet/stuck-payments/recoveryScope';
 import {
   FUNDING,
@@ -76,9 +77,11 @@ test('what belongs to a used nonce is left out, whoever names it', async () => {
   for (let number = 1; number <= 101; number += 1) await addRow(number, 0);
   await addRow(102, 1);
   await addRow(103);
+  // Signed here and never sent: no node knows it.
+  keepPaymentNonce(hashOf(105), 0);
   answerFunding(() =>
     success({
-      items: [order(103)],
+      items: [order(103), order(105)],
       replacements: [replacement(104, 0, hashOf(103))],
       hasMore: false,
     }),

@@ -1,5 +1,6 @@
 import { networkToNetworkId } from '@/config/networkFamilies';
 import { fetchRecoveryCandidateHashes } from '@/payments/sent/txRecords';
+import { readPaymentNonce } from '@/wallet/order-payments/paymentNonces';
 import { listRecoveryAttempts } from '@/wallet/stuck-payments/listRecoveryAttempts';
 import {
   fetchPendingFundingHashes,
@@ -78,7 +79,10 @@ export async function loadPendingCandidateHashes(
   const named: Named[] = [
     ...resultOf(swap, []).map((txHash) => ({ txHash })),
     ...attempts.flatMap(nameAll),
-    ...lists.flatMap(({ replacements, items }) => [...[...replacements].reverse(), ...items]),
+    ...lists.flatMap(({ replacements, items }) => [
+      ...[...replacements].reverse(),
+      ...items.map(({ txHash }) => ({ txHash, nonce: readPaymentNonce(txHash) })),
+    ]),
     ...rows,
   ];
   const replaced = lists.flatMap(({ replacements }) =>

@@ -14,16 +14,33 @@ export async function fetchOpenTxs(
   const rows = await db
     .select()
     .from(txs)
-    .where(
-      and(
-        eq(txs.wallet_account_id, accountId),
-        eq(txs.network, network),
-        equalsIgnoringCase(txs.from_address, address),
-        ne(txs.status, TxStatus.SUCCESS),
-      ),
-    )
+    .where(and(isSentBy(accountId, network, address), ne(txs.status, TxStatus.SUCCESS)))
     .orderBy(desc(txs.created_at), sql`lower(${txs.tx_hash})`);
   return rows.map(toTxRecord).filter((record) => !hasFailedInBlock(record));
+}
+
+/** The nonces of the address that a block has used up, as far as this device saw it. */
+export async function fetchMinedNonces(
+  accountId: string,
+  network: Network,
+  address: string,
+): Promise<ReadonlySet<number>> {
+  const rows = await db
+    .select()
+    .from(txs)
+    .where(isSentBy(accountId, network, address));
+  const mined = rows
+    .map(toTxRecord)
+    .filter((record) => record.status === TxStatus.SUCCESS || hasFailedInBlock(record));
+  return new Set(mined.flatMap(({ ext }) => ext.nonce ?? []));
+}
+
+function isSentBy(accountId: string, network: Network, address: string) {
+  return and(
+    eq(txs.wallet_account_id, accountId),
+    eq(txs.network, network),
+    equalsIgnoringCase(txs.from_address, address),
+  );
 }
 
 /** Failed rows without a block were given up on, and may yet be mined. */

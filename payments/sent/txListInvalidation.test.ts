@@ -45,6 +45,12 @@ test('a page spares requests for 45 seconds and fills the list for a day', () =>
   expect(getCachedGlobalTxList(account, Network.BSC)).toBeNull();
 });
 
+test('a clock that was an hour fast and is put right makes no page fresh for an hour', () => {
+  setCachedGlobalTxList(account, Network.BSC, page);
+  now -= 3_600_000;
+  expect(getCachedGlobalTxListIfFresh(account, Network.BSC)).toBeNull();
+});
+
 test('an incomplete page is never taken for fresh, and a long one is cut', () => {
   const items = Array.from({ length: 600 }, (_, index) => ({ id: `${index}` }) as TxRecord);
   setCachedGlobalTxList(account, Network.BSC, { ...page, items, warning: new Error('PARTIAL') });

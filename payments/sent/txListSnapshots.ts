@@ -38,7 +38,8 @@ export function createTxListSnapshots(freshMs: number) {
     getFresh(key: string, now = clock.now()): TxListSnapshot | null {
       const snapshot = get(key, now);
       if (!snapshot || snapshot.warning || snapshot.invalidated) return null;
-      return now - snapshot.fetchedAt < freshMs ? snapshot : null;
+      // A clock that was put right meanwhile may show less than it did then.
+      return Math.abs(now - snapshot.fetchedAt) < freshMs ? snapshot : null;
     },
     set(key: string, snapshot: TxListSnapshot): void {
       if (!snapshots.has(key)) {

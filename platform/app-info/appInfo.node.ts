@@ -3,8 +3,8 @@ import type { AppInfo } from './types';
 const initial: AppInfo = {
   applicationId: 'com.tovak515.zantwallet',
   name: 'Zanthorel',
-  version: '1.0.0',
-  nativeVersion: '1.0.0',
+  version: '2.6.0',
+  nativeVersion: '2.6.0',
   versionCode: '1',
   updateChannel: null,
   isPushConfigured: true,

@@ -1,10 +1,12 @@
+import { backendLead } from './backendTime';
 import type { Clock } from './types';
 
 let offset = 0;
 
 /** Follows Jest's timers; `advanceClock` moves it without waiting. */
 export const clock: Clock = {
-  now: () => Date.now() + offset,
+  now: () => clock.phoneNow() + backendLead(),
+  phoneNow: () => Date.now() + offset,
   monotonicNow: () => performance.now() + offset,
 };
 

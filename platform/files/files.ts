@@ -1,3 +1,4 @@
+import { File as DeviceFile, FileMode } from 'expo-file-system';
 import * as FileSystem from 'expo-file-system/legacy';
 import { createHash } from 'react-native-quick-crypto';
 import type { Files } from './types';
@@ -16,6 +17,16 @@ export const files: Files = {
   documentDirectory: FileSystem.documentDirectory,
   makeFolder: (uri) => FileSystem.makeDirectoryAsync(uri, { intermediates: true }),
   readSize,
+  readModificationTime: async (uri) => new DeviceFile(uri).lastModified,
+  readBytes: async (uri, offset, length) => {
+    const file = new DeviceFile(uri).open(FileMode.ReadOnly);
+    try {
+      file.offset = offset;
+      return file.readBytes(length);
+    } finally {
+      file.close();
+    }
+  },
   readText: (uri) => FileSystem.readAsStringAsync(uri),
   writeText: (uri, text) => FileSystem.writeAsStringAsync(uri, text),
   readBase64: (uri) => FileSystem.readAsStringAsync(uri, base64),

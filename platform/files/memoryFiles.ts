@@ -1,6 +1,7 @@
 import { sha256 } from '@noble/hashes/sha2.js';
 import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js';
 import { base64 } from '@scure/base';
+import { clock } from '@/platform/clock/clock';
 import { httpFetch } from '@/platform/http/http';
 import type { Files } from './types';
 
@@ -12,11 +13,23 @@ export function createMemoryFiles(contents: Map<string, Uint8Array>): Files {
     return data;
   };
 
+  /** Each writing makes a new content, which counts from the first question about its time. */
+  const times = new WeakMap<Uint8Array, number>();
+
   return {
     cacheDirectory: 'file:///cache/',
     documentDirectory: 'file:///documents/',
     makeFolder: async () => {},
     readSize: async (uri) => contents.get(uri)?.length ?? null,
+    readModificationTime: async (uri) => {
+      const data = contents.get(uri);
+      if (!data) return null;
+      const time = times.get(data) ?? clock.phoneNow();
+      times.set(data, time);
+      return time;
+    },
+    readBytes: async (uri, offset, length) =>
+      new Uint8Array(read(uri).subarray(offset, offset + length)),
     readText: async (uri) => new TextDecoder().decode(read(uri)),
     writeText: async (uri, text) => {
       contents.set(uri, utf8ToBytes(text));

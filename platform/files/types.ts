@@ -11,6 +11,14 @@ export interface DownloadOptions {
   onProgress?: (written: number, expected: number) => void;
 }
 
+/** A file that a form takes along. */
+export interface FormFile {
+  readonly uri: string;
+  /** As the receiver sees it. */
+  readonly name: string;
+  readonly type: string;
+}
+
 /** Files and folders are named by "file://" addresses; a folder's ends in "/". */
 export interface Files {
   /** Emptied by the system at need; null where there is none. */
@@ -20,6 +28,10 @@ export interface Files {
   makeFolder(uri: string): Promise<void>;
   /** Size in bytes, null for a missing file. */
   readSize(uri: string): Promise<number | null>;
+  /** When the file was last written, in milliseconds; null where nobody knows. */
+  readModificationTime(uri: string): Promise<number | null>;
+  /** Fewer bytes where the file ends. */
+  readBytes(uri: string, offset: number, length: number): Promise<Uint8Array<ArrayBuffer>>;
   readText(uri: string): Promise<string>;
   writeText(uri: string, text: string): Promise<void>;
   readBase64(uri: string): Promise<string>;

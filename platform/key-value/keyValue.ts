@@ -1,13 +1,19 @@
-import { createMMKV } from 'react-native-mmkv';
+import { createMMKV, type MMKV } from 'react-native-mmkv';
 import type { KeyValueStore } from './types';
 
-const storage = createMMKV({ id: 'zanthorel' });
+let opened: MMKV | null = null;
+
+/** A failure reaches whoever asks, and the next call tries again. */
+function open(): MMKV {
+  opened ??= createMMKV({ id: 'zanthorel' });
+  return opened;
+}
 
 export const keyValue: KeyValueStore = {
-  get: (key) => storage.getString(key) ?? null,
-  set: (key, value) => storage.set(key, value),
+  get: (key) => open().getString(key) ?? null,
+  set: (key, value) => open().set(key, value),
   remove: (key) => {
-    storage.remove(key);
+    open().remove(key);
   },
-  keys: () => storage.getAllKeys(),
+  keys: () => open().getAllKeys(),
 };

@@ -9,6 +9,11 @@ const importance = {
   low: System.AndroidImportance.LOW,
 };
 
+const priorities = {
+  high: System.AndroidNotificationPriority.HIGH,
+  low: System.AndroidNotificationPriority.LOW,
+};
+
 const toShown = ({ request, date }: System.Notification): ShownNotification => ({
   id: request.identifier,
   data: request.content.data,
@@ -34,10 +39,16 @@ export const notifications: Notifications = {
     return channel && { silenced: channel.sound === null };
   },
   deleteChannel: (id) => System.deleteNotificationChannelAsync(id),
-  show: async ({ id, title, body, data, channelId, sound }) => {
+  show: async ({ id, title, body, data, channelId, sound, priority }) => {
     await System.scheduleNotificationAsync({
       identifier: id,
-      content: { title, body, data, sound: sound ? 'default' : false },
+      content: {
+        title,
+        body,
+        data,
+        sound: sound ? 'default' : false,
+        ...(priority && { priority: priorities[priority] }),
+      },
       trigger: { channelId },
     });
   },

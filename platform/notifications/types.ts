@@ -21,6 +21,8 @@ export interface LocalNotification {
   data: Record<string, unknown>;
   channelId: string;
   sound: boolean;
+  /** Where the channel doesn't decide it. */
+  priority?: 'high' | 'low';
 }
 
 /** A notification as the system knows it; its data comes from outside. */

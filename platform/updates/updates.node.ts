@@ -10,7 +10,7 @@ const initial: Updates = {
   isEnabled: true,
   isBuiltIn: true,
   updateId: '00000000-0000-4000-8000-000000000001',
-  runtimeVersion: '1.0.0',
+  runtimeVersion: '2.6.0',
   createdAt: new Date('2026-01-01T00:00:00Z'),
   metadata: undefined,
   localFiles: {},

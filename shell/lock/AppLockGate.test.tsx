@@ -1,5 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { setAppStatus } from '@/platform/app-state/appState.node';
+import { learnBackendTime } from '@/platform/clock/backendTime';
 import { advanceClock } from '@/platform/clock/clock.node';
 import { deviceOwner } from '@/platform/device-owner/deviceOwner';
 import {
@@ -58,6 +59,15 @@ test('locks after the chosen time away and opens only for the owner', async () =
   await act(async () => fireEvent.press(screen.getByText('解锁')));
   expect(unlockButton()).toBeNull();
   expect(ownerPrompts).toHaveLength(2);
+});
+
+test('the time away is told by one clock, though the backend corrects the other meanwhile', async () => {
+  await open('5m');
+  act(() => setAppStatus('background'));
+  const now = Date.now();
+  learnBackendTime(new Date(now + 3_600_000).toUTCString(), now, now);
+  await act(async () => setAppStatus('active'));
+  expect(unlockButton()).toBeNull();
 });
 
 test('hides the content while the app is not in front', async () => {

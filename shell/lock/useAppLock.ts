@@ -55,7 +55,8 @@ function followAppState(): () => void {
   return trueAppState.subscribe((status: AppStatus) => {
     const { setLastBackgroundedAtMs, setShowPrivacyOverlay } = useAppLockStore.getState();
     setShowPrivacyOverlay(status !== 'active');
-    if (status === 'background' && previous !== 'background') setLastBackgroundedAtMs(clock.now());
+    if (status === 'background' && previous !== 'background')
+      setLastBackgroundedAtMs(clock.phoneNow());
     if (status === 'active') comeToFront();
     previous = status;
   });
@@ -63,7 +64,7 @@ function followAppState(): () => void {
 
 function comeToFront(): void {
   const { timeout, lastBackgroundedAtMs, isLocked, ...lock } = useAppLockStore.getState();
-  if (shouldRequireUnlockOnResume(timeout, lastBackgroundedAtMs, clock.now())) {
+  if (shouldRequireUnlockOnResume(timeout, lastBackgroundedAtMs, clock.phoneNow())) {
     lock.setIsLocked(true);
   } else if (!isLocked) {
     // Or a crash in front of the user would count as a long absence.

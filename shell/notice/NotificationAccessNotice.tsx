@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { captureError } from '@/api/log/captureError';
-import { openSystemNotificationSettings } from '@/im/notificationAccess';
+import { openSystemNotificationSettings } from '@/im/session/alerts/notificationAccess';
 import { appState } from '@/platform/app-state/appState';
 import { clock } from '@/platform/clock/clock';
 import { showSystemAlert } from '@/platform/system-alert/systemAlert';

@@ -2,7 +2,7 @@ import {
   ensureAndroidNotificationChannel,
   isPushEnabledLocally,
   requestNotificationPermission,
-} from '@/im/notificationAccess';
+} from '@/im/session/alerts/notificationAccess';
 import { notifications } from '@/platform/notifications/notifications';
 
 export type NotificationAccess =

@@ -1,7 +1,7 @@
 import { type ComponentType, type ReactNode, useEffect, useState } from 'react';
 import { captureError } from '@/api/log/captureError';
 import { UpdatePromptContext } from '@/features/client-platform/UpdatePromptContext';
-import { scheduleIdleWork } from '@/im/scheduleIdleWork';
+import { scheduleIdleWork } from '@/platform/idle/scheduleIdleWork';
 
 type Dialogs = ComponentType<{ onBusyChange: (isBusy: boolean) => void }>;
 

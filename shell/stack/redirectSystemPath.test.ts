@@ -13,7 +13,7 @@ test.each([
   'zant-wallet://tessamund/x-callback#a',
   'zant-wallet://other/x-callback',
   '/dapp-browser?url=https%3A%2F%2Fone.example%2F%3Fa%3Db%2520c',
-  '/home',
+  '/select-token?next=/token/send-input-address',
 ])('%s is routed as it is', (path) => {
   expect(open(path)).toBe(path);
 });
@@ -28,7 +28,10 @@ test.each([
   '/backup-wallet?a=%zz&b=1%26recovery%3D1',
   `/select-network?next=${encodeURIComponent(encodeURIComponent('/backup-wallet?recovery=1'))}`,
   `zant-wallet://expo-development-client/?url=${encodeURIComponent(LINK)}`,
-])('%j cannot ask for a recovery', (path) => {
+  '/token/send-input-address?scannedAddress=0x1',
+  '/select-token?next=/token/send-input-address?scannedAddress=0x1',
+  `/select-network?next=${encodeURIComponent('/token/send-input-address?scannedAddress=0x1')}`,
+])('%j neither asks for a recovery nor names a recipient', (path) => {
   expect(open(path)).toMatch(/^[-:/a-z]+$/);
 });
 

@@ -1,5 +1,5 @@
 import { isTessamundXCallbackURL } from '@/features/dapp-browser/isTessamundXCallbackURL';
-import { dropRecovery } from './dropRecovery';
+import { dropOwnParameters } from './dropOwnParameters';
 
 interface SystemLink {
   path: string;
@@ -11,5 +11,5 @@ interface SystemLink {
 export function redirectSystemPath({ path, initial }: SystemLink): string {
   // The browser's waiting sign-in takes this link itself.
   if (isTessamundXCallbackURL(path)) return initial ? '/' : '';
-  return dropRecovery(path);
+  return dropOwnParameters(path);
 }

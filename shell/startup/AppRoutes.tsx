@@ -1,7 +1,21 @@
 import { Stack } from 'expo-router';
 import { NativeImCallProvider } from '@/im/NativeImCallProvider';
 import { NativeImProvider } from '@/im/NativeImProvider';
+import {
+  NativeImContext,
+  NativeImNavigationContext,
+  SocialIdentityAccessContext,
+} from '@/im/session/nativeImStore';
+import { NativeImSceneActivityContext } from '@/im/session/sceneFocus';
+import { carryIntoLayers } from '@/ui/toolkit/layers/carryIntoLayers';
 import { useBootstrapHasHydrated, useBootstrapIsInitWallet } from '@/wallet/store/bootstrap';
+import { RootMessagingRuntime } from './RootMessagingRuntime';
+
+// Sheets and dialogs are drawn above the provider, and messaging's own ask for the account, too.
+carryIntoLayers(NativeImContext);
+carryIntoLayers(NativeImNavigationContext);
+carryIntoLayers(SocialIdentityAccessContext);
+carryIntoLayers(NativeImSceneActivityContext);
 
 /**
  * The routes, with messaging around them for whoever has a wallet. The first wallet builds them
@@ -15,6 +29,7 @@ export function AppRoutes() {
   return (
     <NativeImProvider>
       <NativeImCallProvider>{routes}</NativeImCallProvider>
+      <RootMessagingRuntime />
     </NativeImProvider>
   );
 }

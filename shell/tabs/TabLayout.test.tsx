@@ -3,6 +3,7 @@ import { act, fireEvent, renderRouter, screen, within } from 'expo-router/testin
 import { Text } from 'react-native';
 import { MessageTabsLayout } from '@/features/messages/MessageTabsLayout';
 import { useAppConfigStore } from '@/frame/app-config/appConfigStore';
+import { firstNativeImState } from '@/im/session/firstNativeImState';
 import { useNativeImNavigationState } from '@/im/useNativeImNavigationState';
 import { i18n, initI18n } from '@/ui/i18n/i18n';
 import { useAppStore } from '@/wallet/store/appStore';
@@ -11,7 +12,7 @@ import { TabLayout } from './TabLayout';
 jest.mock('@/im/useNativeImNavigationState');
 
 const HIDDEN_TOO = { includeHiddenElements: true };
-const NOBODY = jest.requireActual('@/im/useNativeImNavigationState').useNativeImNavigationState();
+const NOBODY = firstNativeImState();
 const page = (text: string) => () => <Text>{text}</Text>;
 
 function start(initialUrl = '/home') {
@@ -97,7 +98,7 @@ test('who is signed in to messages sees what waits, and finds them ready', async
     ...NOBODY,
     cacheHydrated: true,
     walletIdentityStatus: 'ready',
-    payload: {},
+    payload: { userId: 'u1', token: '', groups: [], permissions: {}, retiredUserIds: [] },
     unreadSummary: { ...NOBODY.unreadSummary, total: 120 },
   });
   const app = start();

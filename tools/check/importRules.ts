@@ -17,6 +17,25 @@ const MAY_IMPORT: Readonly<Record<string, readonly string[]>> = {
   app: [...DRAWING, 'im', 'frame', 'payments', 'features', 'shell'],
 };
 
+/** The floors of the messaging core; each may import those before it. */
+const IM_FLOORS = ['model', 'requests', 'storage', 'transport', 'session', 'rtc'];
+
+/** The features of messaging; each may import those before it, and no other feature any of them. */
+const MESSAGING_FEATURES = [
+  'messaging-kit',
+  'chat-kit',
+  'security',
+  'groups',
+  'communities',
+  'social-wallet',
+  'contacts',
+  'calls',
+  'live',
+  'social',
+  'chat',
+  'messages',
+];
+
 const DEVICE_PACKAGES = new Set([
   'expo-application',
   'expo-camera',
@@ -64,6 +83,9 @@ export function findImportFault(importer: string, imported: string): string | nu
   if (allowed && from !== to && !allowed.some((folder) => isInside(imported, folder, to))) {
     return `${importer} imports ${imported}: ${from}/ may import ${allowed.map((folder) => `${folder}/`).join(', ') || 'nothing of the rest'} only; hand the value in, or move the shared part down`;
   }
+  if (isAbove(importer, imported)) {
+    return `${importer} imports ${imported}, which lies above it: hand the value in, or move the shared part down`;
+  }
   const owner = privateOwner(imported);
   if (owner && !isInsideFolder(importer, owner)) {
     return `${importer} imports ${imported}, which is private to ${owner}/: use a module that lies directly in ${owner}/`;
@@ -84,6 +106,22 @@ export function roomOf(path: string): string | null {
   return /^(?:features|payments)\/[^/]+(?=\/)/.exec(path)?.[0] ?? null;
 }
 
+/** Whether a floor or feature of messaging is needed by what it stands on. */
+function isAbove(importer: string, imported: string): boolean {
+  if (imported.startsWith('im/')) {
+    const from = IM_FLOORS.indexOf(secondFolder(importer));
+    const to = IM_FLOORS.indexOf(secondFolder(imported));
+    return importer.startsWith('im/') && from !== -1 && (to === -1 || to > from);
+  }
+  if (!importer.startsWith('features/') || !imported.startsWith('features/')) return false;
+  const from = MESSAGING_FEATURES.indexOf(secondFolder(importer));
+  return MESSAGING_FEATURES.indexOf(secondFolder(imported)) > from;
+}
+
+function secondFolder(path: string): string {
+  return path.split('/')[1] ?? '';
+}
+
 /** "wallet/store" lets in that part of wallet/ alone. */
 function isInside(path: string, allowedFolder: string, folder: string): boolean {
   return (
@@ -97,5 +135,5 @@ function isInsideFolder(path: string, folder: string): boolean {
 
 /** The feature whose sub-folder a module lies in; its direct modules are public. */
 function privateOwner(path: string): string | null {
-  return /^(features\/[^/]+|im)\/[^/]+\//.exec(path)?.[1] ?? null;
+  return /^(features\/[^/]+)\/[^/]+\//.exec(path)?.[1] ?? null;
 }

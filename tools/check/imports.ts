@@ -1,9 +1,10 @@
 /**
- * Holds the rules of ARCHITECTURE.md about who may import whom, and that pages load their texts;
- * part of npm run check.
+ * Holds the rules of ARCHITECTURE.md about who may import whom, that pages load their texts, and
+ * that no name is used which the phone's engine lacks; part of npm run check.
  */
 import { print } from '../print';
 import { findCycles } from './findCycles';
+import { findEngineFaults } from './findEngineFaults';
 import { findTextFaults } from './findTextFaults';
 import { findImportFault, findPackageFault, isTest, roomOf } from './importRules';
 import { type Module, readModules } from './readModules';
@@ -33,10 +34,14 @@ function findFaults(modules: ReadonlyMap<string, Module>): string[] {
       `${cycle.join(' → ')}: a circle; move what they share into a module of its own, below them`,
     );
   }
-  return [...faults.filter((fault) => fault !== null), ...findTextFaults(modules)];
+  return [
+    ...faults.filter((fault) => fault !== null),
+    ...findTextFaults(modules),
+    ...findEngineFaults(modules),
+  ];
 }
 
 const faults = findFaults(readModules());
 for (const fault of faults) print(fault);
-print(faults.length ? `${faults.length} imports to mend` : 'All imports are in order');
+print(faults.length ? `${faults.length} faults to mend` : 'All modules are in order');
 process.exitCode = faults.length ? 1 : 0;

@@ -5,6 +5,7 @@ import { changeConditions } from './conditions';
 import type { Faults } from './faults';
 import { parseFault } from './faults';
 import { isRecord, parseJson, type StandinReply, type StandinRequest } from './http';
+import type { MessagingService } from './messaging/createMessagingService';
 import type { OtaUpdates } from './releases/OtaUpdates';
 import type { StockService } from './stocks/createStockService';
 import type { TicketServices } from './ticket/createTicketServices';
@@ -22,6 +23,7 @@ export type StandinParts = {
   ticket: TicketServices;
   cards: CardService;
   stocks: StockService;
+  messaging: MessagingService;
   updates: OtaUpdates;
   /** What the phone has told of itself. */
   clients: ClientRecords;
@@ -37,7 +39,7 @@ export function answerControl(request: StandinRequest, parts: StandinParts): Sta
   const { ticket, cards, stocks } = parts;
   switch (`${request.method} ${request.path}`) {
     case 'GET /__standin/requests':
-      return { status: 200, body: requests };
+      return { status: 200, body: requests.map(({ bytes, ...request }) => request) };
     case 'DELETE /__standin/requests':
       requests.length = 0;
       return DONE;

@@ -9,6 +9,8 @@ export type Fault = {
   /** The answer in place of the real one; 0 breaks the connection; without it the real one comes. */
   status?: number;
   body?: unknown;
+  /** Of the answer, such as "Retry-After". */
+  headers?: Record<string, string>;
   /** The server acts before its answer is replaced, by a broken connection if there is no status. */
   loseAnswer?: boolean;
   /** Milliseconds before anything happens. */
@@ -33,12 +35,12 @@ export class Faults {
   async meet(request: StandinRequest, act: () => Promise<StandinReply>): Promise<StandinReply> {
     const fault = this.take(request);
     if (!fault) return act();
-    const { delay, loseAnswer, body } = fault;
+    const { delay, loseAnswer, body, headers } = fault;
     if (delay) await new Promise((resolve) => setTimeout(resolve, delay));
     const status = fault.status ?? (loseAnswer ? 0 : undefined);
     if (status === undefined) return act();
     if (loseAnswer) await act();
-    return { status, body };
+    return { status, body, headers };
   }
 
   private take(request: StandinRequest): Fault | undefined {
@@ -53,11 +55,13 @@ export class Faults {
 
 export function parseFault(value: unknown): Fault | null {
   if (!isRecord(value) || typeof value.path !== 'string') return null;
-  const { status, delay, times, method, asking, loseAnswer } = value;
+  const { status, delay, times, method, asking, loseAnswer, headers = {} } = value;
   const isFault =
     [status, delay, times].every((item) => item === undefined || typeof item === 'number') &&
     [method, asking].every((item) => item === undefined || typeof item === 'string') &&
-    (loseAnswer === undefined || typeof loseAnswer === 'boolean');
+    (loseAnswer === undefined || typeof loseAnswer === 'boolean') &&
+    isRecord(headers) &&
+    Object.values(headers).every((text) => typeof text === 'string');
   return isFault ? (value as Fault) : null;
 }
 

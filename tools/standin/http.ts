@@ -7,7 +7,9 @@ export type StandinRequest = {
   path: string;
   query: URLSearchParams;
   headers: Readonly<Record<string, string>>;
+  /** The body as text, and as it came. */
   body: string;
+  bytes: Buffer;
 };
 
 export type StandinReply = {
@@ -31,13 +33,15 @@ export async function readRequest(incoming: IncomingMessage): Promise<StandinReq
   const target = incoming.url ?? '/';
   const url = new URL(target, 'http://standin');
   const headers = Object.entries(incoming.headers).map(([name, value]) => [name, String(value)]);
+  const bytes = Buffer.concat(chunks);
   return {
     method: incoming.method ?? 'GET',
     target,
     path: url.pathname,
     query: url.searchParams,
     headers: Object.fromEntries(headers),
-    body: Buffer.concat(chunks).toString('utf8'),
+    body: bytes.toString('utf8'),
+    bytes,
   };
 }
 
@@ -62,13 +66,15 @@ export async function sendStream(
   response.end();
 }
 
+const READABLE_HEADERS = 'Date, ETag, Retry-After, X-Zant-Proof-Diagnostic-ID';
+
 /** Any page may call, as the app does from its own origin in a browser. */
 export function allowBrowsers(incoming: IncomingMessage, response: ServerResponse): void {
   response.setHeader('Access-Control-Allow-Origin', incoming.headers.origin ?? '*');
   response.setHeader('Access-Control-Allow-Methods', 'GET, POST, PUT, PATCH, DELETE');
   const asked = incoming.headers['access-control-request-headers'];
   if (asked) response.setHeader('Access-Control-Allow-Headers', asked);
-  response.setHeader('Access-Control-Expose-Headers', 'X-Zant-Proof-Diagnostic-ID');
+  response.setHeader('Access-Control-Expose-Headers', READABLE_HEADERS);
   response.setHeader('Access-Control-Max-Age', '600');
 }
 

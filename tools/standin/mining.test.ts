@@ -74,7 +74,7 @@ test('a Pi payment waits for the mining to go on', async () => {
 
   server.faults.miningHeldSince = Date.now();
   const payment = { fromPrivateKey: key(1), toAddress: friend, uiAmount: '3' };
-  await transferPi(payment).catch(() => undefined);
+  await transferPi({ ...payment, approvedFee: 100_000n }).catch(() => undefined);
   expect(await held()).toBe(20_000_000n);
   server.faults.miningHeldSince = null;
   expect(await held()).toBe(50_000_000n);

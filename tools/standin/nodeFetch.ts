@@ -1,18 +1,27 @@
 import { type IncomingMessage, request } from 'node:http';
 
 /** Reaches the stand-in from tests that run the app, where the global fetch is the phone's. */
-export function nodeFetch(url: string, init: RequestInit = {}): Promise<Response> {
+export async function nodeFetch(url: string, init: RequestInit = {}): Promise<Response> {
+  const headers = Object.fromEntries(new Headers(init.headers));
+  let { body } = init;
+  if (body instanceof FormData) {
+    const form = new Response(body);
+    headers['content-type'] = form.headers.get('content-type') ?? '';
+    body = new Uint8Array(await form.arrayBuffer());
+  }
   return new Promise((resolve, reject) => {
-    const headers = Object.fromEntries(new Headers(init.headers));
     const outgoing = request(url, { method: init.method, headers }, (incoming) => {
       const { statusCode: status = 0 } = incoming;
-      const type = incoming.headers['content-type'] ?? '';
       const body = [204, 304].includes(status) ? null : toStream(incoming);
-      resolve(new Response(body, { status, headers: { 'content-type': type } }));
+      const answered = Object.entries(incoming.headers).map(([name, value]) => [
+        name,
+        String(value),
+      ]);
+      resolve(new Response(body, { status, headers: Object.fromEntries(answered) }));
     });
     outgoing.on('error', reject);
     init.signal?.addEventListener('abort', () => outgoing.destroy(), { once: true });
-    outgoing.end(init.body);
+    outgoing.end(body);
   });
 }
 

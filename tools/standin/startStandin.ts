@@ -16,6 +16,7 @@ import {
   sendReply,
   sendStream,
 } from './http';
+import { createMessagingService } from './messaging/createMessagingService';
 import { AppPackages } from './releases/AppPackages';
 import { OtaUpdates } from './releases/OtaUpdates';
 import { createEvmNodes } from './services/evmNodes';
@@ -50,6 +51,7 @@ export async function startStandin(port: number): Promise<Standin> {
   const ticket = createTicketServices(conditions, sessions, wallets, chains);
   const cards = createCardService(conditions, sessions, ticket.logins, chains);
   const stocks = createStockService(conditions, sessions, wallets, chains);
+  const messaging = createMessagingService(conditions, sessions, wallets);
   const signIns = new PageSignIns(ticket.logins);
   const packages = new AppPackages(conditions);
   const updates = new OtaUpdates(conditions);
@@ -62,6 +64,7 @@ export async function startStandin(port: number): Promise<Standin> {
     serveFavicons,
     createAnalytics(analytics),
     serveVideo,
+    messaging.serve,
     createSites(mining, signIns, stocks.pageCalls),
     createEvmNodes(chains, conditions),
     createBlockscout(chains),
@@ -84,6 +87,7 @@ export async function startStandin(port: number): Promise<Standin> {
     ticket,
     cards,
     stocks,
+    messaging,
     updates,
     clients,
     analytics,
@@ -111,6 +115,7 @@ export async function startStandin(port: number): Promise<Standin> {
 
   async function handle(incoming: IncomingMessage, response: ServerResponse): Promise<void> {
     allowBrowsers(incoming, response);
+    response.setHeader('Date', new Date(conditions.now()).toUTCString());
     // Browsers quietly repeat a request whose kept connection breaks: tests count what the app sends.
     response.shouldKeepAlive = false;
     if (incoming.method === 'OPTIONS') {
@@ -129,6 +134,7 @@ export async function startStandin(port: number): Promise<Standin> {
       if (!response.headersSent) sendReply(response, { status: 500 });
     });
   });
+  server.on('upgrade', messaging.realtime.accept);
   await new Promise<void>((resolve, reject) => {
     server.once('error', reject);
     server.listen(port, '127.0.0.1', resolve);
@@ -141,6 +147,7 @@ export async function startStandin(port: number): Promise<Standin> {
       new Promise((resolve) => {
         server.close(() => resolve());
         server.closeAllConnections();
+        messaging.realtime.close();
       }),
   };
 }

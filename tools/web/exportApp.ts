@@ -9,16 +9,30 @@ type Export = {
   outputDir: string;
   /** Build settings, as environment variables. */
   settings?: Record<string, string>;
+  /** Leaves the code as text with its own lines, and tells where each came from. */
+  isReadable?: boolean;
   /** Another app than this one. */
   appDir?: string;
 };
 
 /** A production bundle, as users get it. */
-export function exportApp({ platform, outputDir, settings, appDir = projectRoot }: Export): void {
+export function exportApp({
+  platform,
+  outputDir,
+  settings,
+  isReadable = false,
+  appDir = projectRoot,
+}: Export): void {
+  const readable = ['--no-bytecode', '--no-minify', '--source-maps', 'external'];
   const expo = join(projectRoot, 'node_modules/expo/bin/cli');
   const { status, stdout, stderr } = spawnSync(
     process.execPath,
-    [expo, 'export', '--platform', platform, '--output-dir', outputDir],
+    [
+      expo,
+      'export',
+      ...['--platform', platform, '--output-dir', outputDir],
+      ...(isReadable ? readable : []),
+    ],
     {
       cwd: appDir,
       encoding: 'utf8',

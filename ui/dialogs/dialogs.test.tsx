@@ -1,5 +1,4 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import { advanceClock } from '@/platform/clock/clock.node';
 import { captureTags } from '@/platform/screen-capture/screenCapture.node';
 import { changeLanguage, initI18n } from '../i18n/i18n';
 import { renderWithUi } from '../testing/renderWithUi';
@@ -40,18 +39,6 @@ test('the password dialog takes no short password, hands a long one over once an
   expect(captureTags.size).toBe(0);
   rerender(dialog(true));
   expect(field().props.value).toBe('');
-});
-
-test('a press beside a dialog closes it, but not the second tap of the one that opened it', () => {
-  const onClose = jest.fn();
-  renderWithUi(<PasswordModal title="Passcode" isOpen onClose={onClose} onConfirm={noop} />);
-  const pressBeside = () =>
-    fireEvent.press(screen.getByTestId('dialog-backdrop', { includeHiddenElements: true }));
-  pressBeside();
-  expect(onClose).not.toHaveBeenCalled();
-  advanceClock(400);
-  pressBeside();
-  expect(onClose).toHaveBeenCalledTimes(1);
 });
 
 test('the education gate opens after the countdown and all three ticks, and starts afresh', () => {

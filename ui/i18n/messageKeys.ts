@@ -12,7 +12,16 @@ import type { developerMessages } from './messages/developer';
 import type { discoverMessages } from './messages/discover';
 import type { marketMessages } from './messages/market';
 import type { memeMessages } from './messages/meme';
+import type { messageAlertsMessages } from './messages/messageAlerts';
+import type { messageCacheMessages } from './messages/messageCache';
 import type { messageCenterMessages } from './messages/messageCenter';
+import type { messageConnectionMessages } from './messages/messageConnection';
+import type { messageRulesMessages } from './messages/messageRules';
+import type { messagingActivationMessages } from './messages/messagingActivation';
+import type { messagingEmailErrorsMessages } from './messages/messagingEmailErrors';
+import type { messagingEntryMessages } from './messages/messagingEntry';
+import type { messagingErrorsMessages } from './messages/messagingErrors';
+import type { messagingUpgradeMessages } from './messages/messagingUpgrade';
 import type { nativeSwapMessages } from './messages/nativeSwap';
 import type { networkSelectionMessages } from './messages/networkSelection';
 import type { networkSheetsMessages } from './messages/networkSheets';
@@ -94,7 +103,16 @@ type MessageTables =
   | typeof discoverMessages
   | typeof marketMessages
   | typeof memeMessages
+  | typeof messageAlertsMessages
+  | typeof messageCacheMessages
   | typeof messageCenterMessages
+  | typeof messageConnectionMessages
+  | typeof messageRulesMessages
+  | typeof messagingActivationMessages
+  | typeof messagingEmailErrorsMessages
+  | typeof messagingEntryMessages
+  | typeof messagingErrorsMessages
+  | typeof messagingUpgradeMessages
   | typeof nativeSwapMessages
   | typeof networkSelectionMessages
   | typeof networkSheetsMessages

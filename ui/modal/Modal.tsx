@@ -1,7 +1,6 @@
 import X from 'lucide-react-native/icons/x';
-import { createContext, type ReactNode, use, useState } from 'react';
+import { createContext, type ReactNode, use } from 'react';
 import { ScrollView, type ScrollViewProps, StyleSheet, View, type ViewProps } from 'react-native';
-import { clock } from '@/platform/clock/clock';
 import { useT } from '../i18n/t';
 import { rgbaFromHex } from '../theme/rgb';
 import { useBrandTokens, useThemeTokenMode } from '../theme/themeContext';
@@ -9,6 +8,7 @@ import { cn } from '../toolkit/cn';
 import { Icon } from '../toolkit/Icon';
 import { Layer } from '../toolkit/layers/Layer';
 import { Pressable, type PressableProps } from '../toolkit/Pressable';
+import { useDoubleTapPause } from './useDoubleTapPause';
 
 const WIDTH_CLASSES = {
   xs: 'w-[60%] max-w-[360px]',
@@ -17,9 +17,6 @@ const WIDTH_CLASSES = {
   lg: 'w-[90%] max-w-[640px]',
   full: 'w-full',
 };
-
-/** The second tap of a double tap on what opens a dialog must not close it. */
-const DOUBLE_TAP_MS = 400;
 
 type ModalSize = keyof typeof WIDTH_CLASSES;
 
@@ -57,16 +54,13 @@ export function ModalBackdrop({ disabled = false }: { disabled?: boolean }) {
   const brand = useBrandTokens();
   const mode = useThemeTokenMode();
   const { onClose } = use(ModalContext);
-  const [openedAt] = useState(() => clock.monotonicNow());
-  const close = () => {
-    if (clock.monotonicNow() - openedAt >= DOUBLE_TAP_MS) onClose?.();
-  };
+  const isPaused = useDoubleTapPause();
   return (
     <Pressable
       testID="dialog-backdrop"
       accessibilityLabel={t('common.close')}
       disabled={disabled}
-      onPress={close}
+      onPress={isPaused ? undefined : onClose}
       style={[
         StyleSheet.absoluteFill,
         { backgroundColor: rgbaFromHex(brand.pageBg, mode === 'dark' ? 0.68 : 0.48) },
@@ -78,9 +72,11 @@ export function ModalBackdrop({ disabled = false }: { disabled?: boolean }) {
 export function ModalContent({ className, ...props }: ViewProps) {
   const mode = useThemeTokenMode();
   const { size = 'md' } = use(ModalContext);
+  const isPaused = useDoubleTapPause();
   return (
     <View
       accessibilityViewIsModal
+      pointerEvents={isPaused ? 'none' : 'auto'}
       role="dialog"
       {...props}
       className={cn(

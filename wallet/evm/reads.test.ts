@@ -3,7 +3,7 @@ import { httpRequests, resetHttp, setHttpHandler } from '@/platform/http/http.no
 import { estimateEvmAdditionalFee } from './additionalFee';
 import { getErc20Balance, getETHBalance } from './balances';
 import { MULTICALL_ADDRESS } from './chain';
-import { createEvmClient } from './client';
+import { createEvmClient, type EvmClient } from './client';
 import { confirmEvmTxInfo } from './confirmation';
 import { inspectEvmAddress } from './inspectAddress';
 import { readManyBalances } from './readManyBalances';
@@ -104,6 +104,21 @@ test('token information, with the texts of early tokens', async () => {
   expect(await getErc20Info({ client, address: NOBODY })).toBeUndefined();
   resetHttp();
   await expect(getErc20Info({ client, address: TOKEN })).rejects.toThrow();
+});
+
+test.each([
+  ['line breaks', `USDT${'\n'.repeat(60)}!`, 18, 'USDT !'],
+  ['control and direction characters', '\u202eTDSU\u202c\u0000', 18, 'TDSU'],
+  ['marks that climb into the line above', `U${'\u030d'.repeat(30)}S`, 18, 'U\u030d\u030d\u030dS'],
+  ['no end', '🥇'.repeat(2000), 18, '🥇'.repeat(32)],
+  ['too many decimals', 'USDT', 37, undefined],
+])('no contract gives itself a name with %s', async (_name, text, decimals, symbol) => {
+  const client = await createEvmClient(network);
+  const answers = { name: text, symbol: text, decimals };
+  const readContract = async ({ functionName }: { functionName: keyof typeof answers }) =>
+    answers[functionName];
+  const contract = { client: { ...client, readContract } as EvmClient, address: TOKEN };
+  expect((await getErc20Info(contract))?.symbol).toBe(symbol);
 });
 
 test.each([

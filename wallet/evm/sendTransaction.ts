@@ -1,8 +1,9 @@
 import { type Address, type Hex, keccak256 } from 'viem';
 import type { Network } from '@/config/network';
-import { createEvmClient } from './client';
+import { createEvmClient, type EvmClient } from './client';
 import { gasLimitWithHeadroom } from './gasLimit';
 import { completeGasPrices, type EvmGasPrices } from './gasPrices';
+import { isTransactionKnown } from './isTransactionKnown';
 import { parseEvmPrivateKey, privateKeyToEvmAddress } from './keys';
 import { sendSignedTransaction } from './sendSignedTransaction';
 import { signEvmTransaction } from './signTransaction';
@@ -15,6 +16,8 @@ export interface EvmTransactionRequest extends EvmGasPrices {
   data?: Hex;
   /** An estimate without headroom; asked from the node when left out. */
   gas?: bigint;
+  /** What the sender has sent before and may still wait for a block. */
+  sentBefore?: readonly SentEvmTransaction[];
 }
 
 export interface SentEvmTransaction {
@@ -34,7 +37,7 @@ export async function sendEvmTransaction(
 
   const client = await createEvmClient(network);
   const [nonce, gas, prices] = await Promise.all([
-    client.getTransactionCount({ address: account, blockTag: 'pending' }),
+    chooseNonce(client, account, request.sentBefore),
     request.gas ?? client.estimateGas({ account, to, value, data }),
     completeGasPrices(client, network, request),
   ]);
@@ -49,4 +52,21 @@ export async function sendEvmTransaction(
   });
   await sendSignedTransaction(client, signed);
   return { hash: keccak256(signed), nonce };
+}
+
+/**
+ * Some nodes don't count what waits in their pool: there a second payment would take the place of
+ * the first one, which was reported as sent.
+ */
+async function chooseNonce(
+  client: EvmClient,
+  address: Address,
+  sentBefore: readonly SentEvmTransaction[] = [],
+): Promise<number> {
+  let next = await client.getTransactionCount({ address, blockTag: 'pending' });
+  const uncounted = sentBefore.filter(({ nonce }) => nonce >= next);
+  const known = await Promise.all(uncounted.map(({ hash }) => isTransactionKnown(client, hash)));
+  const taken = new Set(uncounted.filter((_, i) => known[i]).map(({ nonce }) => nonce));
+  while (taken.has(next)) next += 1;
+  return next;
 }

@@ -9,7 +9,20 @@ export interface Erc20Info {
   decimals: number;
 }
 
-/** Nothing for a contract that is no ERC-20 token; rejects when the node can't be reached. */
+const MAX_NAME_LENGTH = 128;
+const MAX_SYMBOL_LENGTH = 32;
+const MAX_DECIMALS = 36;
+
+/** Line breaks, other control characters, and invisible marks such as those of the reading direction. */
+const GAP = /[\s\p{Cc}\p{Cf}]+/gu;
+
+/** No script puts more marks on a letter; piled up, they cover the line above. */
+const PILED_MARKS = /(\p{M}{3})\p{M}+/gu;
+
+/**
+ * Nothing for a contract that is no ERC-20 token; rejects when the node can't be reached. Anybody can
+ * write a contract, so its texts are made fit to stand beside an amount.
+ */
 export async function getErc20Info(query: {
   client: EvmClient;
   address: string;
@@ -22,11 +35,23 @@ export async function getErc20Info(query: {
       readText(client, address, 'symbol'),
       client.readContract({ address, abi: erc20Abi, functionName: 'decimals' }),
     ]);
-    return { address, name, symbol, decimals };
+    if (decimals > MAX_DECIMALS) return undefined;
+    return {
+      address,
+      name: toLabel(name, MAX_NAME_LENGTH),
+      symbol: toLabel(symbol, MAX_SYMBOL_LENGTH),
+      decimals,
+    };
   } catch (error) {
     if (isNodeUnreachable(error)) throw error;
     return undefined;
   }
+}
+
+/** One line, cut between characters. */
+function toLabel(text: string, maxLength: number): string {
+  const line = text.replace(GAP, ' ').replace(PILED_MARKS, '$1').trim();
+  return [...line].slice(0, maxLength).join('');
 }
 
 /** Early tokens answer with 32 bytes where the standard has a text. */

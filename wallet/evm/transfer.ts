@@ -10,6 +10,8 @@ export interface EvmTransfer extends EvmGasPrices {
   uiAmount: string;
   /** As estimated: the headroom is added here. */
   gas?: bigint;
+  /** What the sender has sent before and may still wait for a block. */
+  sentBefore?: readonly SentEvmTransaction[];
 }
 
 export interface Erc20Transfer extends EvmTransfer {

@@ -11,6 +11,7 @@ import { secureStore } from '@/platform/secure-store/secureStore';
 import { sendSignedTransaction } from '@/wallet/evm/sendSignedTransaction';
 import { paymentError } from './paymentError';
 import type { PaymentNode } from './paymentNode';
+import { keepPaymentNonce } from './paymentNonces';
 import type { PaymentIntent } from './paymentTransaction';
 
 /** Whose payment it is: the order's service, the user there, and the account that pays. */
@@ -23,8 +24,9 @@ export interface SignedPaymentOwner {
 }
 
 /**
- * What is stored before anything is sent, and stays for good: whoever comes back after an
- * interruption sends these very bytes and never signs again.
+ * What is stored before anything is sent: whoever comes back after an interruption sends these very
+ * bytes. Nothing else is signed for the order, unless they were never sent and no node would take
+ * them any more.
  */
 export interface SignedPayment {
   version: 1;
@@ -83,10 +85,16 @@ export async function storeSignedPayment(
   const txHash = keccak256(rawTransaction);
   const { fingerprint } = intent;
   const payment: SignedPayment = { version: 1, fingerprint, rawTransaction, txHash };
+  keepPaymentNonce(txHash, signedNonce(payment));
   await secureStore.set(key, JSON.stringify(payment));
   const stored = await readSignedPayment(family, key, intent);
   if (stored?.rawTransaction !== rawTransaction) throw paymentError(family, 'PERSIST_FAILED');
   return txHash;
+}
+
+/** The payer's transaction count that the payment uses up. */
+export function signedNonce({ rawTransaction }: SignedPayment): number {
+  return parseTransaction(rawTransaction).nonce ?? 0;
 }
 
 /**

@@ -1,7 +1,7 @@
 import type { Hex } from 'viem';
 import { createQueue } from '@/platform/queue/createQueue';
 import { secureStore } from '@/platform/secure-store/secureStore';
-import { failingAs, openPaymentNode } from './paymentNode';
+import { failingAs, openPaymentNode, type PaymentNode, readNextNonce } from './paymentNode';
 import { type ReservedPaymentTerms, toUnsignedTransaction } from './paymentTransaction';
 import {
   RESERVED_PAYMENT,
@@ -12,6 +12,7 @@ import {
   broadcastSignedPayment,
   readSignedPayment,
   type SignedPayment,
+  signedNonce,
   signedPaymentKey,
   storeSignedPayment,
 } from './signedPayments';
@@ -34,6 +35,8 @@ export interface ReservedPaymentRequest {
   /** Runs when nothing was signed after all. */
   onUnsignedFailure?: () => Promise<void>;
 }
+
+const rpc = failingAs('BOX_PAYMENT_NETWORK_UNAVAILABLE');
 
 /** One for all products and wallets: two payments must never be signed, or sent, at a time. */
 const inTurn = createQueue();
@@ -123,15 +126,40 @@ export async function broadcastSignedReservedPayment(
   return inTurn(async () => {
     const payment = await readCurrent(scope, key, intent);
     if (payment?.txHash !== boundHash) throw new Error('BOX_PAYMENT_NOT_BOUND');
-    const { chainId } = intent;
-    const node = await openPaymentNode(
-      RESERVED_PAYMENT,
-      { chainId, requireCurrent: scope.requireCurrent },
-      failingAs('BOX_PAYMENT_NETWORK_UNAVAILABLE'),
-    );
+    const node = await connect(scope, intent);
     await broadcastSignedPayment(RESERVED_PAYMENT, node, payment);
     return { txHash: payment.txHash };
   });
+}
+
+/**
+ * Forgets a signed payment whose nonce another transaction has taken, so that its order can be paid
+ * anew. Only for an order of which its service has just said that it knows no hash: nothing was sent
+ * then. Gives whether it was forgotten.
+ */
+export async function dropOvertakenPayment(
+  scope: ReservedPaymentScope,
+  intent: ReservedPaymentIntent,
+  namespace: string,
+): Promise<boolean> {
+  scope.requireCurrent();
+  const key = itemKey(scope, intent.requestId, namespace);
+  return inTurn(async () => {
+    const payment = await readCurrent(scope, key, intent);
+    if (!payment) return false;
+    const next = await rpc(readNextNonce(await connect(scope, intent), intent));
+    scope.requireCurrent();
+    if (next <= signedNonce(payment)) return false;
+    await secureStore.remove(key);
+    return true;
+  });
+}
+
+function connect(
+  { requireCurrent }: ReservedPaymentScope,
+  { chainId }: ReservedPaymentIntent,
+): Promise<PaymentNode> {
+  return openPaymentNode(RESERVED_PAYMENT, { chainId, requireCurrent }, rpc);
 }
 
 async function readCurrent(

@@ -3,6 +3,7 @@ import { Network } from '@/config/network';
 import { loadPiAccount } from './account';
 import { PI_DECIMALS } from './amount';
 import { horizonObject, readHorizon } from './horizon';
+import { readLatestLedger } from './latestLedger';
 
 const FALLBACK_BASE_FEE = 100_000n;
 const FALLBACK_BASE_RESERVE = 5_000_000n;
@@ -46,10 +47,8 @@ export function formatPiFeeCost(stroops: bigint | null | undefined): string {
 
 async function readBaseReserve(network: Network): Promise<bigint> {
   try {
-    const page = horizonObject(await readHorizon(network, '/ledgers?order=desc&limit=1'));
-    const { records } = horizonObject(page._embedded);
-    const latest = horizonObject(Array.isArray(records) ? records[0] : undefined);
-    return positiveStroops(latest.base_reserve_in_stroops) ?? FALLBACK_BASE_RESERVE;
+    const { base_reserve_in_stroops: reserve } = await readLatestLedger(network);
+    return positiveStroops(reserve) ?? FALLBACK_BASE_RESERVE;
   } catch {
     return FALLBACK_BASE_RESERVE;
   }

@@ -12,6 +12,7 @@ import { transferPi, transferPiAsset } from './transfer';
 const PI = 10_000_000n;
 const secretKey = (byte: number) => encodeStrKey('secretSeed', new Uint8Array(32).fill(byte));
 const KEY = secretKey(1);
+const approvedFee = 100_000n;
 
 let sender = '';
 let friend = '';
@@ -33,7 +34,7 @@ beforeEach(() => {
 });
 
 function payFriend(uiAmount: string) {
-  return transferPi({ fromPrivateKey: KEY, toAddress: ` ${friend}`, uiAmount });
+  return transferPi({ fromPrivateKey: KEY, toAddress: ` ${friend}`, uiAmount, approvedFee });
 }
 
 function countSubmissions(): number {
@@ -55,7 +56,7 @@ test('Pi reaches the recipient and the payment is confirmed', async () => {
 
 test.each(['USD', 'LONGCODE'])('credit assets are paid and read: %s', async (code) => {
   const asset = { assetCode: code.toLowerCase(), assetIssuer: stranger };
-  const payment = { fromPrivateKey: KEY, toAddress: friend, uiAmount: '3', ...asset };
+  const payment = { fromPrivateKey: KEY, toAddress: friend, uiAmount: '3', approvedFee, ...asset };
   server.fundAsset(sender, `${code}:${stranger}`, 5n * PI);
   await expect(transferPiAsset(payment)).rejects.toThrow(
     'PI_HORIZON_REJECTED:tx_failed,op_no_trust',
@@ -74,12 +75,24 @@ test('the network says why it refuses a payment', async () => {
   await expect(payFriend('1000')).rejects.toThrow('PI_HORIZON_REJECTED:tx_failed,op_underfunded');
 });
 
+test('nothing is signed for a fee above the one that the user agreed to', async () => {
+  const answer = answerFetch(server.handle);
+  setHttpHandler((url, init) =>
+    url.endsWith('/fee_stats')
+      ? Response.json({ last_ledger_base_fee: '4000000000' })
+      : answer(url, init),
+  );
+  await expect(payFriend('1')).rejects.toThrow('PI_FEE_CHANGED');
+  expect(countSubmissions()).toBe(0);
+});
+
 test('a payment signed for one network is worth nothing on another', async () => {
   await expect(
     transferPi({
       fromPrivateKey: KEY,
       toAddress: friend,
       uiAmount: '1',
+      approvedFee,
       network: Network.PI_TESTNET,
     }),
   ).rejects.toThrow('PI_HORIZON_REJECTED:tx_bad_auth');
@@ -89,7 +102,7 @@ test('nothing is sent to an address without an account', async () => {
   expect(await isPiAccountActivated({ address: stranger })).toBe(false);
   expect(await getPiBalance({ address: stranger })).toMatchObject({ balance: 0n, uiBalance: '0' });
   await expect(
-    transferPi({ fromPrivateKey: KEY, toAddress: stranger, uiAmount: '1' }),
+    transferPi({ fromPrivateKey: KEY, toAddress: stranger, uiAmount: '1', approvedFee }),
   ).rejects.toThrow('PI_DESTINATION_NOT_ACTIVATED');
   expect(countSubmissions()).toBe(0);
 });
@@ -105,7 +118,8 @@ test('a recipient that wants a memo gets one or no payment', async () => {
   server.requireMemo(friend);
   await expect(payFriend('1')).rejects.toThrow('account requires memo');
   expect(countSubmissions()).toBe(0);
-  await transferPi({ fromPrivateKey: KEY, toAddress: friend, uiAmount: '1', memo: '订单 42' });
+  const payment = { fromPrivateKey: KEY, toAddress: friend, uiAmount: '1', approvedFee };
+  await transferPi({ ...payment, memo: '订单 42' });
   expect((await getPiBalance({ address: friend })).balance).toBe(3n * PI);
 });
 

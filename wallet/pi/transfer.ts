@@ -1,5 +1,6 @@
 import { Network } from '@/config/network';
 import { clock } from '@/platform/clock/clock';
+import { PI_VALIDITY_MS } from '@/wallet/paymentValidity';
 import { loadPiAccount, type PiAccount } from './account';
 import { isPiAddress } from './address';
 import { parsePiAmount } from './amount';
@@ -16,11 +17,11 @@ interface PiTransfer {
   toAddress: string;
   /** Decimal text. */
   uiAmount: string;
+  /** The most that the user has agreed to pay for it, in stroops. */
+  approvedFee: bigint;
   network?: Network;
   memo?: string;
 }
-
-const VALIDITY_SECONDS = 60;
 
 /** A payment never opens an account: the recipient's must exist. */
 export async function transferPi(transfer: PiTransfer): Promise<{ hash: string }> {
@@ -48,6 +49,7 @@ interface CheckedTransfer {
   source: string;
   destination: string;
   amount: bigint;
+  approvedFee: bigint;
   memo: string;
   asset?: PiAsset;
 }
@@ -60,6 +62,7 @@ async function checkTransfer(transfer: PiTransfer): Promise<CheckedTransfer> {
     privateKey: transfer.fromPrivateKey,
     source: await privateKeyToPiAddress(transfer.fromPrivateKey),
     destination: transfer.toAddress.trim(),
+    approvedFee: transfer.approvedFee,
     memo: cutPiMemo(transfer.memo ?? ''),
   };
 }
@@ -68,19 +71,20 @@ async function pay(
   transfer: CheckedTransfer,
   recipient: PiAccount | undefined,
 ): Promise<{ hash: string }> {
-  const { network, privateKey, source, ...payment } = transfer;
+  const { network, privateKey, source, approvedFee, ...payment } = transfer;
   if (recipient?.requiresMemo && !payment.memo) throw new Error('account requires memo');
   const [sender, fee] = await Promise.all([
     loadPiAccount(network, source),
     estimatePiTransferFee(network),
   ]);
   if (!sender) throw new Error('PI_SOURCE_NOT_ACTIVATED');
+  if (fee > approvedFee) throw new Error('PI_FEE_CHANGED');
   const signed = signPiPayment(
     {
       ...payment,
       fee,
       sequence: sender.sequence + 1n,
-      validUntil: Math.floor(clock.now() / 1000) + VALIDITY_SECONDS,
+      validUntil: Math.floor((clock.now() + PI_VALIDITY_MS) / 1000),
     },
     privateKey,
     getPiNetworkPassphrase(network),

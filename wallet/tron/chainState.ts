@@ -1,6 +1,6 @@
 import type { Network } from '@/config/network';
 import { tronAddressToHex } from './address';
-import { tronObject, tronRequest, tronUint } from './request';
+import { type TronObject, tronObject, tronRequest, tronUint } from './request';
 import { parseTronBlockRef, type TronBlockRef } from './transaction';
 
 export interface TronAccountState {
@@ -26,7 +26,10 @@ export interface TronChainFees {
 }
 
 export async function getTronBlock(network: Network): Promise<TronBlockRef> {
-  const reply = await tronRequest(network, '/wallet/getblock', { detail: false });
+  return parseTronBlock(await tronRequest(network, '/wallet/getblock', { detail: false }));
+}
+
+export function parseTronBlock(reply: TronObject): TronBlockRef {
   const header = tronObject(tronObject(reply.block_header).raw_data);
   return parseTronBlockRef(reply.blockID, header.timestamp);
 }

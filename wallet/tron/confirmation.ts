@@ -2,6 +2,7 @@ import { type Network, TxStatus } from '@/config/network';
 import { clock } from '@/platform/clock/clock';
 import { delay } from '@/platform/clock/delay';
 import type { ChainTxConfirmation } from '@/wallet/chainRecords';
+import { parseTronBlock } from './chainState';
 import { type TronObject, tronObject, tronRequest, tronUint } from './request';
 
 const CONFIRMATION_TIMEOUT_MS = 110_000;
@@ -30,12 +31,25 @@ export async function readTronConfirmation(
   };
 }
 
+/** The time of the newest irreversible block, in milliseconds. */
+export async function readTronFinalTime(network: Network): Promise<number> {
+  const reply = await tronRequest(network, '/walletsolidity/getblock', { detail: false });
+  return parseTronBlock(reply).timestamp;
+}
+
 function hasFailed(info: TronObject): boolean {
   const { result: outcome } = tronObject(info.receipt ?? {});
   if (outcome !== undefined && typeof outcome !== 'string') throw new Error('TRON_RECEIPT_INVALID');
-  // A token may refuse a transfer by returning false from a call that the chain calls a success.
-  const refused = Array.isArray(info.contractResult) && info.contractResult[0] === RETURNED_FALSE;
-  return refused || info.result === 'FAILED' || (outcome ?? 'SUCCESS') !== 'SUCCESS';
+  return hasTokenRefused(info) || info.result === 'FAILED' || (outcome ?? 'SUCCESS') !== 'SUCCESS';
+}
+
+/**
+ * A token may refuse a transfer by returning false from a call that the chain calls a success. USDT
+ * returns false, too, when the money has moved; then its contract has logged the transfer.
+ */
+function hasTokenRefused({ contractResult, log }: TronObject): boolean {
+  const hasLogged = Array.isArray(log) && log.length > 0;
+  return !hasLogged && Array.isArray(contractResult) && contractResult[0] === RETURNED_FALSE;
 }
 
 /** Nothing at the deadline: the transaction stays pending. */

@@ -19,7 +19,6 @@ interface ContractCallResult {
 }
 
 const REVERTED = 'TRON execution reverted';
-const RETURNED_TRUE = `0x${'1'.padStart(64, '0')}`;
 
 /** Runs a contract function on the node without a transaction. */
 export async function constantCall(call: ContractCall): Promise<ContractCallResult> {
@@ -50,19 +49,20 @@ function parseConstantResult(result: unknown): `0x${string}` {
   return `0x${text}`;
 }
 
-/** The energy that a token transfer would take. */
+/**
+ * The energy that a token transfer would take. What the contract returns is no sign: USDT returns
+ * false from a transfer that succeeds.
+ */
 export async function simulateTrc20Transfer(
   transfer: TronTransfer & { contractAddress: string },
 ): Promise<bigint> {
-  const { value, energy } = await constantCall({
+  const { energy } = await constantCall({
     network: transfer.network,
     owner: transfer.fromAddress,
     contract: transfer.contractAddress,
     selector: 'transfer(address,uint256)',
     parameter: tronTransferParameter(transfer.toAddress, transfer.amount),
   });
-  // Some tokens return nothing from a transfer that succeeds.
-  if (value !== '0x' && value !== RETURNED_TRUE) throw new Error(REVERTED);
   const used = tronUint(energy);
   if (used === 0n) throw new Error('TRON_ENERGY_ESTIMATE_INVALID');
   return used;

@@ -18,6 +18,8 @@ const REFUSALS = new Set([
   'BANDWITH_ERROR',
 ]);
 
+let sendCount = 0;
+
 /** Pays at most the cost that the user has approved, and gives the transaction's id. */
 export async function sendTronTransfer(
   transfer: TronTransfer,
@@ -29,9 +31,16 @@ export async function sendTronTransfer(
   if (quote.cost > approvedCost) throw new Error('TRON_FEE_CHANGED');
   if (!quote.hasFunds) throw new Error('TRON_INSUFFICIENT_TRX');
   assertFreshBlock(quote.block);
-  const signed = await signTronTransfer(transfer, quote.block, quote.feeLimit, privateKey);
+  const block = setApart(quote.block);
+  const signed = await signTronTransfer(transfer, block, quote.feeLimit, privateKey);
   await broadcast(transfer.network, signed);
   return signed.txID;
+}
+
+/** Two equal payments on one block would be one transaction: a few milliseconds tell them apart. */
+function setApart(block: TronBlockRef): TronBlockRef {
+  sendCount = (sendCount + 1) % 1000;
+  return { ...block, timestamp: block.timestamp + sendCount };
 }
 
 function assertFreshBlock(block: TronBlockRef): void {

@@ -1,6 +1,7 @@
 import { sha256 } from '@noble/hashes/sha2.js';
 import { bytesToHex, concatBytes, hexToBytes, utf8ToBytes } from '@noble/hashes/utils.js';
 import type { Network } from '@/config/network';
+import { TRON_VALIDITY_MS } from '@/wallet/paymentValidity';
 import { tronAddressToHex, tronAddressToWord } from './address';
 import { assertTokenAmount } from './amount';
 import { bytesField, varintField } from './protobuf';
@@ -54,7 +55,6 @@ export interface TronTransaction {
   bandwidth: number;
 }
 
-const VALIDITY_MS = 90_000;
 const MAX_SAFE = BigInt(Number.MAX_SAFE_INTEGER);
 const TRANSFER_SELECTOR = 'a9059cbb';
 /** One 65-byte signature with its tag and length, and the node's allowance for the result. */
@@ -93,7 +93,7 @@ export function buildTronTransaction(
   const raw_data: TronRawData = {
     ref_block_bytes: blockId.slice(12, 16),
     ref_block_hash: blockId.slice(16, 32),
-    expiration: timestamp + VALIDITY_MS,
+    expiration: timestamp + TRON_VALIDITY_MS,
     timestamp,
     ...(hasFeeLimit && { fee_limit: Number(feeLimit) }),
     contract: [contract],

@@ -17,6 +17,7 @@ const FRIEND = privateKeyToTronAddress(`0x${'5b'.repeat(32)}`);
 const STRANGER = privateKeyToTronAddress(`0x${'5c'.repeat(32)}`);
 const TOKEN = tronHexToAddress(`41${'70'.repeat(20)}`);
 const TRX = 1_000_000n;
+const TEST_DOLLAR = { name: 'Test Dollar', symbol: 'TUSD', decimals: 6, returns: true };
 
 const network = Network.TRON;
 const payFriend = { network, fromAddress: SENDER, toAddress: FRIEND, amount: 5n * TRX };
@@ -29,7 +30,7 @@ beforeEach(() => {
   node = createTronNode({ chainId: NetworkId.TRON, solidAfterMs: 0 });
   node.fund(SENDER, 100n * TRX);
   node.fund(FRIEND, 1n);
-  node.addToken(TOKEN, { name: 'Test Dollar', symbol: 'TUSD', decimals: 6 });
+  node.addToken(TOKEN, TEST_DOLLAR);
   node.fundToken(TOKEN, SENDER, 100n);
   setHttpHandler(answerFetch(node.handle));
 });
@@ -53,7 +54,12 @@ test('TRX reaches the recipient and the payment is confirmed', async () => {
   });
 });
 
-test('tokens reach the recipient for the energy that was quoted', async () => {
+test.each([
+  ['a token that says so', true],
+  ['USDT, which always returns false', false],
+])('tokens reach the recipient for the energy that was quoted: %s', async (_, returns) => {
+  node.addToken(TOKEN, { ...TEST_DOLLAR, returns });
+  node.fundToken(TOKEN, SENDER, 100n);
   const quote = await quoteTronTransfer(payToken);
   const hash = await sendTronTransfer(payToken, KEY, quote.cost);
   expect(await balanceOf(FRIEND, TOKEN)).toBe(25n);
@@ -63,17 +69,15 @@ test('tokens reach the recipient for the energy that was quoted', async () => {
 });
 
 test('a token payment that would be reverted gets no quote', async () => {
-  const answer = answerFetch(node.handle);
-  const reverted = {
-    result: { result: true },
-    constant_result: [''],
-    energy_used: 600,
-    transaction: { ret: [{ ret: 'FAILED' }] },
-  };
-  setHttpHandler((url, init) =>
-    url.endsWith('/wallet/triggerconstantcontract') ? Response.json(reverted) : answer(url, init),
-  );
-  await expect(quoteTronTransfer(payToken)).rejects.toThrow('TRON execution reverted');
+  const tooMuch = quoteTronTransfer({ ...payToken, amount: 101n });
+  await expect(tooMuch).rejects.toThrow('TRON execution reverted');
+});
+
+test('two equal payments on one block are two transactions', async () => {
+  const hashes = [await sendTronTransfer(payFriend, KEY, 0n)];
+  hashes.push(await sendTronTransfer(payFriend, KEY, 0n));
+  expect(new Set(hashes).size).toBe(2);
+  expect(await balanceOf(FRIEND)).toBe(10n * TRX + 1n);
 });
 
 test('opening an account costs its fee, which free bandwidth does not cover', async () => {

@@ -68,7 +68,11 @@ useAppLockStore.subscribe(({ hasHydrated, isLocked, lastBackgroundedAtMs }, prev
 
 function restoreLock(timeout: AppLockTimeout): LiveLock {
   const stored = readStoredLock();
-  const isExpired = shouldRequireUnlockOnResume(timeout, stored.lastBackgroundedAtMs, clock.now());
+  const isExpired = shouldRequireUnlockOnResume(
+    timeout,
+    stored.lastBackgroundedAtMs,
+    clock.phoneNow(),
+  );
   return { ...stored, isLocked: timeout !== 'off' && (stored.isLocked || isExpired) };
 }
 

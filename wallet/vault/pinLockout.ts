@@ -25,7 +25,7 @@ const inTurn = createQueue();
 
 export function getPinLockoutStatus(
   walletId: string,
-  nowMs = clock.now(),
+  nowMs = clock.phoneNow(),
 ): Promise<PinLockoutStatus> {
   return inTurn(async () => {
     const record = await readRecord(walletId, nowMs);
@@ -40,7 +40,10 @@ export function getPinLockoutStatus(
 }
 
 /** Counts one wrong PIN; a running lock-out stays as it is. */
-export function recordPinFailure(walletId: string, nowMs = clock.now()): Promise<PinLockoutStatus> {
+export function recordPinFailure(
+  walletId: string,
+  nowMs = clock.phoneNow(),
+): Promise<PinLockoutStatus> {
   return inTurn(async () => {
     const record = await readRecord(walletId, nowMs);
     const locked = describeLockout(record, nowMs);

@@ -1,3 +1,4 @@
+import { base58 } from '@scure/base';
 import { Network } from '@/config/network';
 import { isTron } from '@/config/networkFamilies';
 import { resolvePrivateKeyFormatNetwork } from './walletEcosystems';
@@ -9,7 +10,16 @@ export function getNetworkFromPrivateKey(privateKey: string): Network | undefine
   if (EVM_KEY.test(key)) return Network.ETHEREUM;
   if (key.length === 52 && /^[LK]/.test(key)) return Network.BTC;
   if (/^S[A-Z2-7]{55}$/.test(key)) return Network.PI;
-  return key.length === 88 ? Network.SOLANA : undefined;
+  return isSolanaKey(key) ? Network.SOLANA : undefined;
+}
+
+/** A seed and its public key: 64 bytes, whose text has 88 digits or fewer. */
+function isSolanaKey(key: string): boolean {
+  try {
+    return base58.decode(key).length === 64;
+  } catch {
+    return false;
+  }
 }
 
 export function validatePrivateKeyForNetwork(privateKey: string, network: Network): boolean {

@@ -1,3 +1,4 @@
+import { base58 } from '@scure/base';
 import { Network, WalletType } from '@/config/network';
 import type { WalletRow } from '@/wallet/db/schema';
 import {
@@ -67,7 +68,10 @@ test.each([
   [` 0X${HEX}\n`, Network.ETHEREUM, [Network.BSC, Network.TRON_NILE]],
   [`L${'a'.repeat(51)}`, Network.BTC, [Network.BTC]],
   [`S${'A2'.repeat(27)}A`, Network.PI, [Network.PI_TESTNET]],
-  ['1'.repeat(88), Network.SOLANA, [Network.SOLANA_DEVNET]],
+  [base58.encode(new Uint8Array(64).fill(99)), Network.SOLANA, [Network.SOLANA_DEVNET]],
+  // One in five has a digit less.
+  [base58.encode(new Uint8Array(64).fill(9)), Network.SOLANA, [Network.SOLANA_DEVNET]],
+  ['1'.repeat(88), undefined, []],
   [`0x${HEX}0`, undefined, []],
 ])('a key of the form %s', (key, network, accepted) => {
   expect(getNetworkFromPrivateKey(key)).toBe(network);

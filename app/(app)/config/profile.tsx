@@ -1,4 +1,4 @@
-import { NativeImProfileEditScreen } from '@/features/messages/NativeImProfileEditScreen';
+import { NativeImProfileEditScreen } from '@/features/contacts/NativeImProfileEditScreen';
 
 export default function ProfilePage() {
   return <NativeImProfileEditScreen qrRoute="/config/qr" useStackHeader />;

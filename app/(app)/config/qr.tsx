@@ -1,4 +1,4 @@
-import { NativeImPersonalQrScreen } from '@/features/messages/NativeImPersonalQrScreen';
+import { NativeImPersonalQrScreen } from '@/features/contacts/NativeImPersonalQrScreen';
 
 export default function PersonalQrPage() {
   return <NativeImPersonalQrScreen useStackHeader />;

@@ -1,5 +1,5 @@
 import { useEffectEvent } from 'react';
-import { scheduleIdleWork } from '@/im/scheduleIdleWork';
+import { scheduleIdleWork } from '@/platform/idle/scheduleIdleWork';
 import { useFocusedEffect } from '@/ui/navigation/useFocusedEffect';
 
 /** How long a refresh may wait for the page to be drawn. */

@@ -147,6 +147,22 @@ describe('a signed payment that the service never heard of', () => {
     expect(await world.tokensOf(RECIPIENT)).toBe(PRICE);
   });
 
+  test('is made anew when another one has used up its nonce', async () => {
+    const holder = openCards(world);
+    await signUnheard(holder);
+    await world.payElsewhere();
+    await holder.actions.resume();
+    await holder.settle();
+    expect(holder.view()).toMatchObject({
+      signatureState: 'none',
+      error: 'BOX_PAYMENT_QUOTE_CHANGED',
+      order: { status: 'pending_payment', txHash: null },
+    });
+    await holder.actions.pay();
+    expect(holder.view()).toMatchObject({ error: null, order: { status: 'payment_submitted' } });
+    expect(await world.tokensOf(RECIPIENT)).toBe(PRICE);
+  });
+
   test('lets go once the service has closed the order and refuses it', async () => {
     const holder = openCards(world);
     await signUnheard(holder);
@@ -194,8 +210,7 @@ describe('while a quote waits for the holder', () => {
 
   test('a payment from elsewhere makes the quote worthless, and the page says so', async () => {
     const { actions, payment, view } = await quoted();
-    const other = { from: SENDER.address, to: RECIPIENT, value: '0x1' };
-    await world.chain.request('eth_sendTransaction', other);
+    await world.payElsewhere();
     actions.authorize();
     actions.submitCredential(PIN.credential);
     await payment;

@@ -1,5 +1,8 @@
 import { withEvmSendLock } from '@/wallet/evm/withEvmSendLock';
-import { readSignedReservedPayment } from '@/wallet/order-payments/signedReservedPayments';
+import {
+  dropOvertakenPayment,
+  readSignedReservedPayment,
+} from '@/wallet/order-payments/signedReservedPayments';
 import { fetchUCardOrder } from '../api/orderRequests';
 import type { UCardScope } from '../api/ucardRequest';
 import { openUCardStores } from '../requests/intentStores';
@@ -9,7 +12,10 @@ import { ucardPaymentIntent } from './paymentIntent';
 import { CARD_PAYMENTS } from './paymentPresence';
 import { sendSignedPayment } from './sendSignedPayment';
 
-/** Binds and sends the payment that was signed before; never signs another one. */
+/**
+ * Binds and sends the payment that was signed before; never signs another one. Where another
+ * transaction has taken its nonce, it is forgotten: the order can be paid anew.
+ */
 export async function resumeCardPayment(
   scope: UCardScope,
   orderNo: string,
@@ -29,7 +35,14 @@ export async function resumeCardPayment(
   if (!signed) throw noSignature();
   const { txHash } = signed;
   const lock = { address: scope.address, network: orderNetwork(order) };
-  await withEvmSendLock(lock, () => sendSignedPayment(scope, { order, intent, txHash }, ports));
+  await withEvmSendLock(lock, async () => {
+    // Read under the lock: only while the service knows no hash it is certain that nothing was sent.
+    const isUnbound = !(await fetchUCardOrder(scope, orderNo)).txHash;
+    if (isUnbound && (await dropOvertakenPayment(scope, intent, CARD_PAYMENTS))) {
+      throw new Error('BOX_PAYMENT_QUOTE_CHANGED');
+    }
+    await sendSignedPayment(scope, { order, intent, txHash }, ports);
+  });
 }
 
 function noSignature(): Error {

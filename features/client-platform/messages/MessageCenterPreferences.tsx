@@ -4,7 +4,7 @@ import Moon from 'lucide-react-native/icons/moon';
 import RotateCw from 'lucide-react-native/icons/rotate-cw';
 import Settings from 'lucide-react-native/icons/settings';
 import WifiOff from 'lucide-react-native/icons/wifi-off';
-import { openSystemNotificationSettings } from '@/im/notificationAccess';
+import { openSystemNotificationSettings } from '@/im/session/alerts/notificationAccess';
 import { AppButton } from '@/ui/buttons/AppButton';
 import { AlertModal } from '@/ui/dialogs/AlertModal';
 import { useT } from '@/ui/i18n/t';

@@ -1,6 +1,6 @@
 import { act, renderHook, waitFor } from '@testing-library/react-native';
 import { refusal, startBackend, success } from '@/api/wallet-core/testing/backend';
-import { setPushEnabledLocally } from '@/im/notificationAccess';
+import { setPushEnabledLocally } from '@/im/session/alerts/notificationAccess';
 import { notificationPermission } from '@/platform/notifications/notifications.node';
 import { accountRow, walletRow } from '@/wallet/session/testing/rows';
 import { useSelectedAccount } from '@/wallet/session/useSelectedAccount';

@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { isPushEnabledLocally } from '@/im/notificationAccess';
+import { isPushEnabledLocally } from '@/im/session/alerts/notificationAccess';
 import { useSelectedAccount } from '@/wallet/session/useSelectedAccount';
 import { getClientRuntimeContext } from '../clientRuntimeContext';
 import {

@@ -1,8 +1,8 @@
-import { setPushEnabledLocally } from '@/im/notificationAccess';
+import { setPushEnabledLocally } from '@/im/session/alerts/notificationAccess';
 import {
   registerVisibleChatNotificationTarget,
   setForegroundMessageSoundGuard,
-} from '@/im/notificationAlerts';
+} from '@/im/session/alerts/notificationAlerts';
 import { setAppStatus } from '@/platform/app-state/appState.node';
 import { advanceClock } from '@/platform/clock/clock.node';
 import { presentationOf } from '@/platform/notifications/notifications.node';

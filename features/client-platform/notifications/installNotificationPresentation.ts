@@ -1,5 +1,5 @@
 import { isRecord } from '@/api/isRecord';
-import { isPushEnabledLocally } from '@/im/notificationAccess';
+import { isPushEnabledLocally } from '@/im/session/alerts/notificationAccess';
 import { appState } from '@/platform/app-state/appState';
 import { notifications } from '@/platform/notifications/notifications';
 import type { NotificationPresentation } from '@/platform/notifications/types';

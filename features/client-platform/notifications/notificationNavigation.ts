@@ -2,7 +2,7 @@ import { isRecord } from '@/api/isRecord';
 import {
   isAppIconBadgeSummaryNotification,
   NATIVE_IM_FALLBACK_ROUTE,
-} from '@/im/notificationRoutes';
+} from '@/im/model/notificationRoutes';
 import { clock } from '@/platform/clock/clock';
 import { notifications } from '@/platform/notifications/notifications';
 import type { ShownNotification } from '@/platform/notifications/types';
@@ -106,6 +106,6 @@ function isLocked(): boolean {
   return (
     !lock.hasHydrated ||
     lock.isLocked ||
-    shouldRequireUnlockOnResume(lock.timeout, lock.lastBackgroundedAtMs, clock.now())
+    shouldRequireUnlockOnResume(lock.timeout, lock.lastBackgroundedAtMs, clock.phoneNow())
   );
 }

@@ -1,14 +1,9 @@
 import { type Href, router } from 'expo-router';
+import { openMessaging } from '@/frame/openMessaging';
 
-/**
- * Lays the page over the tab in sight, or in place of the page that is there. Messaging lies within
- * the tabs, with its first screen beneath each of its pages.
- */
+/** Lays the page over the tab in sight, or in place of the page that is there. */
 export function openNotificationRoute(route: string, segments: readonly string[]): void {
-  const [, area, tab, page] = segments;
-  const isMessage = /^\/im(\/|$)/.test(route);
-  const isOverTabs = area !== '(tabs)';
-  const isOverMessages = tab === 'im' && page !== '(main)';
-  const open = isOverTabs || (isMessage && isOverMessages) ? router.dismissTo : router.push;
-  open(route as Href, { withAnchor: isMessage });
+  const isOverTabs = segments[1] !== '(tabs)';
+  if (/^\/im(\/|$)/.test(route)) openMessaging(route as Href);
+  else (isOverTabs ? router.dismissTo : router.push)(route as Href);
 }

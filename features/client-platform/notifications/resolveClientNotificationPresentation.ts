@@ -1,18 +1,18 @@
 import { isRecord } from '@/api/isRecord';
 import {
-  claimForegroundMessageAlert,
-  claimForegroundMessageSound,
-  isForegroundMessageSoundAllowed,
-  isVisibleChatNotificationTarget,
-} from '@/im/notificationAlerts';
-import {
   type ImNotificationPayload,
   isAppIconBadgeSummaryNotification,
   isSecurityNotificationEnvelope,
   LOCAL_WALLET_SWAP_CONFIRMED,
   parseNativeImNotificationPayload,
   securityNotificationRoute,
-} from '@/im/notificationRoutes';
+} from '@/im/model/notificationRoutes';
+import {
+  claimForegroundMessageAlert,
+  claimForegroundMessageSound,
+  isForegroundMessageSoundAllowed,
+  isVisibleChatNotificationTarget,
+} from '@/im/session/alerts/notificationAlerts';
 import type { NotificationPresentation } from '@/platform/notifications/types';
 
 export const NOT_PRESENTED = present(false);

@@ -5,7 +5,7 @@ import {
   resolveClientMessageNotificationRoute,
   resolveNativeImNotificationRoute,
   securityNotificationRoute,
-} from '@/im/notificationRoutes';
+} from '@/im/model/notificationRoutes';
 
 export interface NotificationTarget {
   route: string;

@@ -1,7 +1,10 @@
 import { ensureWalletCoreSessionScope } from '@/api/wallet-core/authorizedRequest';
 import { disablePushToken, registerPushToken } from '@/api/wallet-core/clientReports';
 import { getWalletCoreSessionOwner } from '@/api/wallet-core/sessionScope';
-import { ensureAndroidNotificationChannel, isPushEnabledLocally } from '@/im/notificationAccess';
+import {
+  ensureAndroidNotificationChannel,
+  isPushEnabledLocally,
+} from '@/im/session/alerts/notificationAccess';
 import { keyValue } from '@/platform/key-value/keyValue';
 import { createQueue } from '@/platform/queue/createQueue';
 import type { ClientRuntimeContext } from '../clientRuntimeContext';

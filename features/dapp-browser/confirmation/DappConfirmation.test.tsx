@@ -50,7 +50,7 @@ beforeEach(() => {
   useWalletCacheStore.setState({ tokens: [token as TokenRow] });
 });
 
-test('a token payment names all that leaves the account, coins too', async () => {
+test('a token payment names all that leaves the account, coins first', async () => {
   const args = [OTHER, 2_500_000n] as const;
   const data = encodeFunctionData({ abi: erc20Abi, functionName: 'transfer', args });
   const answer = await ask('eth_sendTransaction', [
@@ -59,6 +59,8 @@ test('a token payment names all that leaves the account, coins too', async () =>
   for (const text of ['dapp.example', '2.5', 'USDT', '1', 'ETH', '0x70997970...17dc79C8']) {
     expect(screen.getByText(text)).toBeTruthy();
   }
+  const amounts = screen.getAllByText(/^(ETH|USDT)$/).map(({ props }) => props.children);
+  expect(amounts).toEqual(['ETH', 'USDT']);
   fireEvent.press(screen.getByText('拒绝'));
   await act(async () => undefined);
   expect(answer).toHaveBeenCalledWith({ success: false });

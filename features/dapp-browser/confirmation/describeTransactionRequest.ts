@@ -49,9 +49,10 @@ export function describeTransactionRequest(
   const coins = kind === 'erc20_transfer' || approval ? describeCoins(request) : [];
   return {
     title: nameOf(summary, approval),
+    // First, where no name that a contract gives itself can push them out of sight.
     amounts: [
-      ...(approval ? describeApproval(approval, token) : describeAmount(summary)),
       ...coins,
+      ...(approval ? describeApproval(approval, token) : describeAmount(summary)),
     ],
     addresses: addresses.flatMap(({ label, address }) => (address ? [{ label, address }] : [])),
     warning: findWarning(summary, approval),

@@ -1,10 +1,10 @@
 import { pageScript } from '../scripts/pageScript';
 
-/** Tells the pages of a site that the wallet is gone. */
+/** Tells a page that the wallet is gone, once: some answer by giving their permission back again. */
 export function buildRevokeScript(origin: string): string {
   return pageScript(
     `const provider = window.ethereum;
-    if (!provider) return;
+    if (!provider || !window._connected) return;
     window._connected = false;
     window._accounts = [];
     window.__ZANT_LAST_PUSHED_ADDR__ = '';

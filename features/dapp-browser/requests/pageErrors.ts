@@ -24,6 +24,11 @@ export function noAccount(): Error {
   return createBridgeError('No compatible account is available', 4100);
 }
 
+/** For a text that the app itself signs, and nobody else may get signed. */
+export function reservedText(): Error {
+  return createBridgeError('This text is reserved for the app', 4100);
+}
+
 export function unsupportedMethod(method: string): Error {
   return createBridgeError(`Method not supported: ${method}`, 4200);
 }

@@ -1,4 +1,4 @@
-import { BaseError, RpcRequestError } from 'viem';
+import { BaseError, isHex, RpcRequestError } from 'viem';
 import type { Network } from '@/config/network';
 import { createEvmClient } from '@/wallet/evm/client';
 import { createBridgeError } from '../scripts/bridgeError';
@@ -52,6 +52,8 @@ export async function readFromNode(
     const refusal = error instanceof BaseError && error.walk((e) => e instanceof RpcRequestError);
     if (!(refusal instanceof RpcRequestError)) throw error;
     const { code, details, data } = refusal;
-    throw Object.assign(createBridgeError(details, code), { data });
+    // The page gets another message, and some libraries take the data only beside one of a revert.
+    const reason = isHex(data) ? { code, message: 'execution reverted', data } : data;
+    throw Object.assign(createBridgeError(details, code), { data: reason });
   }
 }

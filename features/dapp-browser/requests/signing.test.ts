@@ -45,6 +45,8 @@ const manyDots = {
   message: { dots: Array(10_000).fill(1) },
 };
 
+const FUNDS_LOGIN = 'Zanthorel funds wallet ownership\nOperation: funds-login';
+
 const agree = jest.fn<ReturnType<RequestConfirmation>, Parameters<RequestConfirmation>>();
 
 const request = (method: string, ...params: unknown[]) =>
@@ -103,6 +105,8 @@ test.each<[string, number, readonly [string, ...unknown[]]]>([
   ['no transaction', -32602, ['eth_signTransaction']],
   ['a text for another signer', 4100, ['personal_sign', 'Hello', OTHER]],
   ['no text', -32602, ['personal_sign', 5, COW.address]],
+  ['the login to the funds account', 4100, ['personal_sign', FUNDS_LOGIN, COW.address]],
+  ['the same in bytes', 4100, ['eth_sign', COW.address, stringToHex(FUNDS_LOGIN.toUpperCase())]],
   ['a text that no screen can show', -32602, ['personal_sign', 'A'.repeat(1e6), COW.address]],
   ['typed data that no screen can show', -32602, ['eth_signTypedData_v4', COW.address, manyDots]],
   ['typed data for another signer', 4100, ['eth_signTypedData_v4', OTHER, mail]],
@@ -155,5 +159,8 @@ test('accounts, chain and permissions cost no request; a revert keeps its reason
   ]);
   const refusal = { code: 3, message: 'execution reverted', data: '0x08c379a0' };
   setHttpHandler(() => Response.json({ jsonrpc: '2.0', id: 1, error: refusal }));
-  await expect(request('eth_call', { to: OTHER }, 'latest')).rejects.toMatchObject(refusal);
+  await expect(request('eth_call', { to: OTHER }, 'latest')).rejects.toMatchObject({
+    code: 3,
+    data: refusal,
+  });
 });

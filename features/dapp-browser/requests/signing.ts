@@ -7,11 +7,12 @@ import { requireEvmNonceClear } from '@/wallet/evm/requireEvmNonceClear';
 import { sendSignedTransaction } from '@/wallet/evm/sendSignedTransaction';
 import type { SentEvmTransaction } from '@/wallet/evm/sendTransaction';
 import { signEvmTransaction } from '@/wallet/evm/signTransaction';
+import { isOwnershipText } from '@/wallet/signing/ownershipTexts';
 import { signDigest } from '@/wallet/signing/secp256k1Signature';
 import type { RequestConfirmation } from '../confirmation/confirmationRequest';
 import type { DappRequest } from '../rules/dappRequest';
 import { createBridgeError } from '../scripts/bridgeError';
-import { accountMismatch, noAccount, USER_REFUSED } from './pageErrors';
+import { accountMismatch, noAccount, reservedText, USER_REFUSED } from './pageErrors';
 import { readPageTransaction } from './pageTransaction';
 import { readSignedText } from './signedText';
 import { readTypedDataRequest } from './typedData';
@@ -28,8 +29,9 @@ export interface SigningRequest extends DappRequest {
 
 export async function signText(request: SigningRequest): Promise<Hex> {
   const { key, subject } = await confirm(request, (params) => {
-    const { signer, bytes } = readSignedText(request.method, params);
+    const { signer, bytes, text } = readSignedText(request.method, params);
     requireSigner(signer, request);
+    if (isOwnershipText(text)) throw reservedText();
     return bytes;
   });
   // The prefix keeps the page from having a transaction signed as a text.

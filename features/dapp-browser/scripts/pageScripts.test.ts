@@ -1,4 +1,5 @@
 import { MARUDO_PRODUCTION_HOST } from '@/config/deployment';
+import { buildRevokeScript } from '../requests/buildRevokeScript';
 import { type OpenedPage, openPage } from '../testing/openPage';
 import { WALLET_ICON } from '../view/walletIcon';
 import { buildChainAddressesScript } from './buildChainAddressesScript';
@@ -117,13 +118,12 @@ test('a request is answered once, on the site that asked', async () => {
   await settled();
   expect(page.run('signed')).toBe('"quoted" </script>');
 
-  page.run(
-    `ethereum.request({ method: 'eth_accounts' }).catch((error) => { refused = error.code; })`,
-  );
-  const error = { code: 4001, message: 'no' };
+  page.run(`ethereum.request({ method: 'eth_call' }).catch((error) => { refused = error; })`);
+  const error = { code: 3, message: 'no', data: { data: '0x' } };
   page.run(buildWebViewResponseScript(page.posted[1]?.id ?? '', { error }, DAPP));
   await settled();
-  expect(page.run('refused')).toBe(4001);
+  expect(page.run('refused instanceof Error')).toBe(true);
+  expect(page.run('refused')).toMatchObject(error);
 });
 
 test('an id can not become script', () => {
@@ -144,6 +144,18 @@ test('the page hears of its account when it changes, not at every sync', () => {
   page.run(connect(''));
   expect(readHeard(page)).toEqual([['accountsChanged', []]]);
   expect(page.run('ethereum.selectedAddress')).toBeNull();
+});
+
+test('a page that answers a disconnect by giving its permission back is told no more', () => {
+  const page = openDapp();
+  page.run(connect('0xA'));
+  page.run(`ethereum.on('accountsChanged', ([account]) => {
+    if (!account) ethereum.request({ method: 'wallet_revokePermissions' });
+  })`);
+  page.run(connect(''));
+  expect(page.posted).toHaveLength(1);
+  page.run(buildRevokeScript(DAPP));
+  expect(page.posted).toHaveLength(1);
 });
 
 test('the page hears of a new chain only, and a chain id is nothing but digits', () => {

@@ -44,7 +44,14 @@ export const ETHEREUM_PROVIDER = `
       chainId: wallet.chainId,
       selectedAddress: wallet.address || null,
       _events: listeners,
-      request: async ({ method, params }) => ask('ethereum', method, params),
+      request: async ({ method, params }) => {
+        try {
+          return await ask('ethereum', method, params);
+        } catch (refusal) {
+          // Some libraries lose the code of whatever is no error.
+          throw refusal instanceof Error ? refusal : Object.assign(new Error(), refusal);
+        }
+      },
       on: (name, listener) => {
         listeners[name] = [...(listeners[name] || []), listener];
         return provider;

@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import { isBrowserDestinationAllowed } from '@/config/deploymentSwitches';
+import { parseUrl } from '@/config/parseUrl';
 import { normalizeBrowserUrl } from '../normalizeBrowserUrl';
 import { resolveDappOrigin } from '../rules/dappOrigin';
 import { buildDappRecord } from '../rules/dappRecord';
@@ -19,10 +20,10 @@ export function usePageAddress(uri: string, recordHistory: boolean) {
   /** What the web view was told to load. */
   const [sourceUrl, setSourceUrl] = useState(uri);
   /** Set as soon as a page is asked for: no proof of which one is open. */
-  const [visibleUrl, setVisibleUrl] = useState(uri);
+  const [visibleUrl, setVisibleUrl] = useState(() => withoutUser(uri));
   /** The page that has come. */
-  const [shownUrl, setShownUrl] = useState(uri);
-  const [inputUrl, setInputUrl] = useState(uri);
+  const [shownUrl, setShownUrl] = useState(visibleUrl);
+  const [inputUrl, setInputUrl] = useState(visibleUrl);
 
   // The page before it is still open, and its requests are its own again.
   useEffect(() => {
@@ -44,8 +45,9 @@ export function usePageAddress(uri: string, recordHistory: boolean) {
     setVisibleUrl,
     setInputUrl,
     /** The page that the web view reports, of whatever scheme. */
-    commit: (url: string) => {
-      if (resolveDappOrigin(url) === null) return;
+    commit: (reported: string) => {
+      if (resolveDappOrigin(reported) === null) return;
+      const url = withoutUser(reported);
       setShownUrl(url);
       show(url);
     },
@@ -58,6 +60,15 @@ export function usePageAddress(uri: string, recordHistory: boolean) {
       return url;
     },
   };
+}
+
+/** A user name and a password stand before the site's name, and could pass for one. */
+function withoutUser(address: string): string {
+  const url = parseUrl(address);
+  if (!url || (!url.username && !url.password)) return address;
+  url.username = '';
+  url.password = '';
+  return url.href;
 }
 
 function rememberDapp(url: string, recordHistory: boolean): void {

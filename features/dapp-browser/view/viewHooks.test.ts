@@ -2,6 +2,7 @@ import { act, renderHook } from '@testing-library/react-native';
 import { Network } from '@/config/network';
 import { trackClientEvent } from '@/features/client-platform/trackClientEvent';
 import { initI18n } from '@/ui/i18n/i18n';
+import { useDappStore } from '../stores/dappStore';
 import { useBrowserAlert } from './useBrowserAlert';
 import { useDappSiteConnection } from './useDappSiteConnection';
 import { useDocumentLoad } from './useDocumentLoad';
@@ -147,6 +148,17 @@ test('a page that was asked for and never comes leaves the one before it in its 
   act(() => jest.runAllTimers());
   expect(result.current.visibleUrl).toBe('https://a.example/');
   jest.useRealTimers();
+});
+
+test('no site passes for another by the user name in its address', () => {
+  const address = 'https://bank.example@stranger.example/';
+  const { result } = renderHook(() => usePageAddress(address, true));
+  expect(result.current.inputUrl).toBe('https://stranger.example/');
+  act(() => result.current.commit(`${address}next`));
+  expect(result.current.inputUrl).toBe('https://stranger.example/next');
+  expect(useDappStore.getState().recentDapps).toMatchObject([
+    { url: 'https://stranger.example/next' },
+  ]);
 });
 
 describe('a page load', () => {

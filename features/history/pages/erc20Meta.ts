@@ -7,7 +7,6 @@ import type { KnownErc20Token, KnownErc20Tokens } from './knownErc20Tokens';
 export type Erc20Meta = Omit<KnownErc20Token, 'id'> & { id?: string };
 
 const MAX_TOKENS = 300;
-const MAX_DECIMALS = 36;
 
 /** What the chain said of each contract; null for one that is no token worth showing. */
 const answers = new Map<string, Erc20Meta | null>();
@@ -31,7 +30,5 @@ export async function resolveErc20Meta(
 
 async function readErc20Meta(client: EvmClient, contract: string): Promise<Erc20Meta | null> {
   const info = await getErc20Info({ client, address: contract });
-  const symbol = info?.symbol.trim();
-  if (!info || !symbol || info.decimals > MAX_DECIMALS) return null;
-  return { symbol, decimals: info.decimals };
+  return info?.symbol ? { symbol: info.symbol, decimals: info.decimals } : null;
 }

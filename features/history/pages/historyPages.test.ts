@@ -162,4 +162,8 @@ test('on Tron the chain is asked about the three newest pending payments', async
   expect(readTronConfirmation).toHaveBeenCalledTimes(3);
   expect(await fetchById(ids[2] ?? '')).toMatchObject({ status: 'FAILED', fee: '5' });
   expect(coins).not.toHaveBeenCalled();
+
+  // Those that stay unknown don't hide the older ones.
+  await fetchTxListPage(account, Network.TRON, 1);
+  expect(readTronConfirmation).toHaveBeenCalledWith(Network.TRON, hashOfDigit('1'));
 });

@@ -133,7 +133,7 @@ test('a Pi account tells its payments from the first one on', async () => {
   await nodeFetch(`${standin.origin}/rpc/horizon/PI/accounts/${friend.publicKey()}`);
   for (const uiAmount of ['1', '2', '3']) {
     const payment = { fromPrivateKey: sender.secret(), toAddress: friend.publicKey(), uiAmount };
-    await transferPi(payment);
+    await transferPi({ ...payment, approvedFee: 100_000n });
   }
   const pages = [await readPage(1), await readPage(2)];
   expect(pages.map(({ items }) => items.map(({ ext }) => ext.direction))).toEqual([

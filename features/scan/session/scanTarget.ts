@@ -1,5 +1,5 @@
 import type { Href } from 'expo-router';
-import { parseImQrCode } from '@/im/imQrCode';
+import { parseImQrCode } from '@/im/model/imQrCode';
 
 const RECIPIENT_ROUTE = '/token/send-input-address';
 

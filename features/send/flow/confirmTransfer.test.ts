@@ -5,7 +5,7 @@ import { resetSqlite } from '@/platform/sqlite/sqlite.node';
 import { db } from '@/wallet/db/database';
 import { type TokenRow, txs, walletAccounts } from '@/wallet/db/schema';
 import { resetDatabase } from '@/wallet/db/testing/resetDatabase';
-import { RECIPIENT, SENDER, startTestChain } from '@/wallet/evm/testing/testChain';
+import { RECIPIENT, SENDER, startTestChain, type TestChain } from '@/wallet/evm/testing/testChain';
 import { withEvmSendLock } from '@/wallet/evm/withEvmSendLock';
 import { createWallet } from '@/wallet/vault/createWallet';
 import { createWalletV2 } from '@/wallet/vault/createWalletV2';
@@ -17,6 +17,7 @@ const { privateKey } = SENDER;
 const network = Network.ETHEREUM;
 const wallet = { name: 'K', walletType: WalletType.PRIVATE_KEY, privateKey } as const;
 
+let chain: TestChain;
 let broadcasts: number;
 const enqueueTask = jest.fn();
 const onBeforeSubmit = jest.fn();
@@ -29,7 +30,7 @@ beforeEach(async () => {
   enqueueTask.mockReset();
   onBeforeSubmit.mockReset();
   broadcasts = 0;
-  const chain = await startTestChain(network);
+  chain = await startTestChain(network);
   setHttpHandler((_url, init) => {
     const body = String(init.body);
     if (body.includes('eth_sendRawTransaction')) broadcasts += 1;
@@ -92,6 +93,17 @@ describe('with a wallet', () => {
     });
     expect(await send('1')).toMatchObject({ kind: 'submitted' });
     expect(useRecentAddressStore.getState().items).toEqual({ [network]: [RECIPIENT] });
+  });
+
+  test('a second payment doesn’t take the place of one that the node holds and doesn’t count', async () => {
+    await chain.request('evm_setAutomine', false);
+    setHttpHandler((_url, init) =>
+      chain.handle(String(init.body).replace('"pending"', '"latest"')),
+    );
+    await send('1');
+    await send('1');
+    await chain.request('evm_mine');
+    expect(await chain.request('eth_getBalance', RECIPIENT, 'latest')).toBe('0xde0b6b3a7640000');
   });
 
   test('nothing is signed once the sender was stopped, or while another one uses the nonce', async () => {

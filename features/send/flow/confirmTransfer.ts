@@ -70,11 +70,13 @@ async function submitTransfer(
     toAddress: transfer.toAddress,
     sendAmount: transfer.sendAmount,
     estimatedGas: transfer.estimatedGas,
+    approvedFee: feeResult.cost,
     gasPrice: feeResult.gasPrice,
     maxFeePerGas: feeResult.maxFeePerGas,
     maxPriorityFeePerGas: feeResult.maxPriorityFeePerGas,
   });
-  const signer = { address: fromAccount.address, privateKey };
+  const { wallet_id: walletId, id: accountId, address } = fromAccount;
+  const signer = { walletId, accountId, address, privateKey };
   try {
     return await executeTransferPlan(signer, plan);
   } catch (error) {

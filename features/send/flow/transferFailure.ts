@@ -25,6 +25,7 @@ export function explainTransferFailure(
     case STALE_AUTHORIZATION:
       return { message: t('token.send.transferDetailsChanged') };
     case 'TRON_FEE_CHANGED':
+    case 'PI_FEE_CHANGED':
       return { message: t('token.send.tronFeeChanged'), needsNewFee: true, backToForm: true };
     case 'TRON_INSUFFICIENT_TRX': {
       const message = isNativeTransferToken(transfer.transferToken)

@@ -15,8 +15,10 @@ export interface TransferPlanInput extends FeePrices {
   /** In whole tokens. */
   sendAmount: string;
   decimals: number;
-  /** Gas or compute units; on Tron the fee that the user approved, in sun. */
+  /** Gas or compute units. */
   estimatedGas?: bigint;
+  /** What the user agreed to pay for it, in the smallest unit of the network's coin. */
+  approvedFee?: bigint;
 }
 
 interface EvmParams extends FeePrices {
@@ -37,6 +39,7 @@ interface PiParams {
   network: Network;
   toAddress: string;
   uiAmount: string;
+  approvedFee: bigint;
 }
 
 interface TronParams {
@@ -71,7 +74,7 @@ export function resolveTransferExecutionPlan(input: TransferPlanInput): Transfer
 }
 
 function planTron(input: TransferPlanInput): TransferExecutionPlan {
-  const { network, fromAddress, toAddress, estimatedGas: approvedFee } = input;
+  const { network, fromAddress, toAddress, approvedFee } = input;
   const contractAddress = input.is_native ? undefined : input.contractAddress;
   if (approvedFee === undefined || approvedFee < 0n || contractAddress === '') return INVALID;
   const decimals = input.is_native ? TRX_DECIMALS : input.decimals;
@@ -110,8 +113,9 @@ function planSolana(input: TransferPlanInput): TransferExecutionPlan {
 }
 
 function planPi(input: TransferPlanInput): TransferExecutionPlan {
-  const { network, toAddress, sendAmount: uiAmount } = input;
-  const params = { network, toAddress, uiAmount };
+  const { network, toAddress, sendAmount: uiAmount, approvedFee } = input;
+  if (approvedFee === undefined) return INVALID;
+  const params = { network, toAddress, uiAmount, approvedFee };
   if (input.is_native) return { kind: 'pi_native', params };
   const asset = parsePiAssetAddress(input.contractAddress);
   if (!asset) return INVALID;

@@ -210,23 +210,24 @@ describe('the execution plan', () => {
     sendAmount: '1.5',
     decimals: 8,
     estimatedGas: 0n,
+    approvedFee: 5n,
   };
   const issuer = `G${'A'.repeat(55)}`;
 
   test.each([
     [
       {},
-      { kind: 'tron', approvedFee: 0n, params: { amount: 150_000_000n, contractAddress: 'T1' } },
+      { kind: 'tron', approvedFee: 5n, params: { amount: 150_000_000n, contractAddress: 'T1' } },
     ],
     [{ is_native: true }, { kind: 'tron', params: { amount: 1_500_000n } }],
     [{ contractAddress: '' }, { kind: 'invalid' }],
-    [{ estimatedGas: undefined }, { kind: 'invalid' }],
+    [{ approvedFee: undefined }, { kind: 'invalid' }],
     [{ network: Network.BTC }, { kind: 'invalid' }],
     [{ network: Network.BSC }, { kind: 'evm_token', params: { to: 'b', gas: 0n } }],
     [{ network: Network.SOLANA_DEVNET }, { kind: 'solana_token', params: { isMainnet: false } }],
     [
       { network: Network.PI, contractAddress: `usd:${issuer}` },
-      { kind: 'pi_token', params: { assetCode: 'USD', assetIssuer: issuer } },
+      { kind: 'pi_token', params: { approvedFee: 5n, assetCode: 'USD', assetIssuer: issuer } },
     ],
     [{ network: Network.PI, contractAddress: 'usd' }, { kind: 'invalid' }],
   ])('of case %#', (changes, plan) => {

@@ -1,4 +1,5 @@
 import { isRecord } from '@/api/isRecord';
+import { clock } from '@/platform/clock/clock';
 import { isEvmAddress, isServerId } from '../launch/answerForms';
 import { type OwnershipIdentity, ownershipMessage, sha256Hex } from '../ownershipMessage';
 import { isPelvastraAuthorizationId, STOCK_TRADE_PASSWORD_RESET_ID } from './authorizationIds';
@@ -136,7 +137,7 @@ function readWithdrawal(value: unknown, address: string): AuthorizedWithdrawal {
 
 function readExpiry(value: unknown): number {
   const time = typeof value === 'string' ? Date.parse(value) : Number.NaN;
-  if (!(time > Date.now())) throw new Error('PELVASTRA_AUTHORIZATION_EXPIRED');
+  if (!(time > clock.now())) throw new Error('PELVASTRA_AUTHORIZATION_EXPIRED');
   return time;
 }
 

@@ -1,6 +1,7 @@
 import { isRecord } from '@/api/isRecord';
 import { authorizedRequest } from '@/api/wallet-core/authorizedRequest';
 import { getWalletCoreSessionScope } from '@/api/wallet-core/sessionScope';
+import { clock } from '@/platform/clock/clock';
 import { PELVASTRA_API_ROOT, readVerifiedPelvastraWalletId } from '../launch/stockWallet';
 import type { StockOperation } from '../session/types';
 import { STOCK_TRADE_PASSWORD_RESET_METHOD } from './authorizationIds';
@@ -48,7 +49,7 @@ export async function requestStockAuthorization(
     const { message, expiresAt } = challenge;
     const requireOpen = () => {
       requireCurrent();
-      if (expiresAt <= Date.now()) throw new Error('PELVASTRA_AUTHORIZATION_EXPIRED');
+      if (expiresAt <= clock.now()) throw new Error('PELVASTRA_AUTHORIZATION_EXPIRED');
     };
     return {
       message,

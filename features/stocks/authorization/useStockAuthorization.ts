@@ -1,4 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
+import { clock } from '@/platform/clock/clock';
 import { signWalletOwnershipChallenge } from '@/wallet/signing/signWalletOwnershipChallenge';
 import { useWalletAuthorization } from '@/wallet/signing/useWalletAuthorization';
 import type { PelvastraAuthorizationRequest } from '../session/types';
@@ -40,7 +41,7 @@ export function useStockAuthorization({ request, userId, baseUrl }: OperationAut
       const loaded = await requestStockAuthorization(request, access);
       if (signal.aborted) return;
       setPending(loaded);
-      deadline = setTimeout(() => request.finish('expired'), loaded.expiresAt - Date.now());
+      deadline = setTimeout(() => request.finish('expired'), loaded.expiresAt - clock.now());
     };
     load().catch(() => {
       if (!signal.aborted) request.finish('unavailable');

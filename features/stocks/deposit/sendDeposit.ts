@@ -1,4 +1,5 @@
 import { erc20Abi, getAddress, type Hex, TransactionNotFoundError } from 'viem';
+import { clock } from '@/platform/clock/clock';
 import { createEvmClient, type EvmClient } from '@/wallet/evm/client';
 import { broadcastSignedReservedPayment } from '@/wallet/order-payments/signedReservedPayments';
 import type { DepositNetwork, DepositPayment } from './depositRecords';
@@ -11,7 +12,7 @@ export const depositSigningNamespace = 'pelvastra_deposit';
 const LAST_MOMENT_MS = 10_000;
 
 export function isDepositOpen({ expireTime }: DepositPayment): boolean {
-  return expireTime - Date.now() > LAST_MOMENT_MS;
+  return expireTime - clock.now() > LAST_MOMENT_MS;
 }
 
 /** Makes sure that the signed transfer is on the chain; as often as it takes. */

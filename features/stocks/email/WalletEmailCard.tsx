@@ -1,3 +1,4 @@
+import '@/ui/i18n/messages/messagingEntry';
 import { AppButton } from '@/ui/buttons/AppButton';
 import { GradientButton } from '@/ui/buttons/presets';
 import { useT } from '@/ui/i18n/t';

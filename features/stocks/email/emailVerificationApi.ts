@@ -1,6 +1,7 @@
 import { isRecord } from '@/api/isRecord';
 import { authorizedRequest } from '@/api/wallet-core/authorizedRequest';
 import type { AppLanguage } from '@/config/preferences';
+import { clock } from '@/platform/clock/clock';
 import type { EmailVerificationScope } from '../launch/emailScope';
 import { PELVASTRA_API_ROOT, requirePelvastraWalletOwner } from '../launch/stockWallet';
 
@@ -81,7 +82,7 @@ function readChallenge(answer: unknown): EmailChallenge | null {
     typeof challengeId === 'string' &&
     CHALLENGE_ID.test(challengeId) &&
     typeof expiresAt === 'string' &&
-    Date.parse(expiresAt) > Date.now() &&
+    Date.parse(expiresAt) > clock.now() &&
     typeof resendAfterSeconds === 'number' &&
     Number.isInteger(resendAfterSeconds) &&
     resendAfterSeconds >= 0 &&

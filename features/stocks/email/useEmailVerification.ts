@@ -2,6 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { Keyboard } from 'react-native';
 import { captureError } from '@/api/log/captureError';
 import { isAppLanguage } from '@/config/preferences';
+import { clock } from '@/platform/clock/clock';
 import { useLanguage } from '@/ui/i18n/t';
 import type { EmailVerificationScope } from '../launch/emailScope';
 import {
@@ -109,7 +110,7 @@ export function useEmailVerification(props: EmailVerificationProps) {
       setFailure(null);
     },
     send: () => {
-      if (!email || pendingAction || Date.now() < resendAt) return;
+      if (!email || pendingAction || clock.now() < resendAt) return;
       Keyboard.dismiss();
       void run('send', async () => {
         const chosen = isAppLanguage(language) ? language : 'en';
@@ -117,11 +118,11 @@ export function useEmailVerification(props: EmailVerificationProps) {
         setSentEmail(email);
         setCode('');
         setChallenge(sent);
-        setResendAt(Date.now() + sent.resendAfterSeconds * 1000);
+        setResendAt(clock.now() + sent.resendAfterSeconds * 1000);
       });
     },
     verify: () => {
-      if (!challenge || pendingAction || Date.parse(challenge.expiresAt) <= Date.now()) return;
+      if (!challenge || pendingAction || Date.parse(challenge.expiresAt) <= clock.now()) return;
       void run('verify', async () => {
         await verifyPelvastraEmailCode(scope, challenge.challengeId, code, requireCurrent);
         if (isShown.current) onVerified();
@@ -139,11 +140,11 @@ export type EmailVerification = ReturnType<typeof useEmailVerification>;
 
 /** The time each second, while something on the form runs out. */
 function useTicks(hasChallenge: boolean, resendAt: number): number {
-  const [now, setNow] = useState(Date.now);
+  const [now, setNow] = useState(clock.now);
   const isTicking = hasChallenge || resendAt > now;
   useEffect(() => {
     if (!isTicking) return;
-    const tick = () => setNow(Date.now());
+    const tick = () => setNow(clock.now());
     const first = setTimeout(tick, 0);
     const timer = setInterval(tick, 1000);
     return () => {

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { PELVASTRA_TEST_H5_ORIGIN } from '@/config/deployment';
-import { scheduleIdleWork } from '@/im/scheduleIdleWork';
+import { scheduleIdleWork } from '@/platform/idle/scheduleIdleWork';
 import type { PageMessage } from '@/platform/web-view/types';
 import { WebView } from '@/platform/web-view/WebView';
 import { Box } from '@/ui/toolkit/Box';

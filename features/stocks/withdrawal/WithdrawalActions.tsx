@@ -3,7 +3,7 @@ import { GradientButton } from '@/ui/buttons/presets';
 import { useT } from '@/ui/i18n/t';
 import type { PelvastraWithdrawalRequest } from '../session/types';
 import type { WithdrawalFlow, WithdrawalState } from './createWithdrawalFlow';
-import { hasValue, isValidAmountText } from './withdrawalAmounts';
+import { hasValue, isMoreThanAvailable, isValidAmountText } from './withdrawalAmounts';
 import { mustRetryFromFunding } from './withdrawalGuidance';
 import { matchesStockWithdrawalNetwork } from './withdrawalNetworks';
 
@@ -66,7 +66,11 @@ function ReviewButton({ flow, state, quote, request }: ReviewButtonProps) {
       ? t('pelvastra.withdrawal.review')
       : t('pelvastra.withdrawal.noAvailable');
   const canReview =
-    !isElsewhere && isFunded && isValidAmountText(amount) && chosen?.decimals !== undefined;
+    !isElsewhere &&
+    isFunded &&
+    isValidAmountText(amount) &&
+    !isMoreThanAvailable(amount, quote.available) &&
+    chosen?.decimals !== undefined;
   return (
     <GradientButton
       text={label}

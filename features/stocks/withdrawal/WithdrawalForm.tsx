@@ -9,7 +9,7 @@ import { DepositChoiceRow } from '../deposit/DepositChoiceRow';
 import type { PelvastraWithdrawalRequest } from '../session/types';
 import type { WithdrawalFlow, WithdrawalState } from './createWithdrawalFlow';
 import type { WithdrawalEstimate } from './readWithdrawalEstimate';
-import { hasValue } from './withdrawalAmounts';
+import { hasValue, isMoreThanAvailable } from './withdrawalAmounts';
 import {
   matchesStockWithdrawalNetwork,
   stockWithdrawalNetwork,
@@ -79,6 +79,9 @@ export function WithdrawalForm({ flow, state, quote, request }: WithdrawalFormPr
         <Text className="text-[13px] leading-[19px] text-fg-secondary">
           {t('pelvastra.withdrawal.available')} {quote.available} {quote.unit}
         </Text>
+        {isMoreThanAvailable(amount, quote.available) ? (
+          <Notice>{t('pelvastra.withdrawal.moreThanAvailable')}</Notice>
+        ) : null}
       </Field>
     </>
   );

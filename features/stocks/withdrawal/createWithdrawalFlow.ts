@@ -10,7 +10,7 @@ import {
   type WithdrawalClient,
 } from './openPelvastraWithdrawalClient';
 import type { WithdrawalEstimate, WithdrawalNetwork } from './readWithdrawalEstimate';
-import { isValidAmountText, readPayout } from './withdrawalAmounts';
+import { isMoreThanAvailable, isValidAmountText, readPayout } from './withdrawalAmounts';
 import { matchesStockWithdrawalNetwork } from './withdrawalNetworks';
 import {
   stockWithdrawalOutcome,
@@ -184,6 +184,7 @@ export function createWithdrawalFlow(initial: WithdrawalPorts): WithdrawalFlow {
         const { hint, wallet } = request;
         const chosen = held?.networks.find((network) => network.blockchain === blockchain);
         if (!client || !held || !chosen || !isValidAmountText(amount)) return;
+        if (isMoreThanAvailable(amount, held.available)) return;
         request.requireCurrent();
         requireNetwork(chosen);
         const isContract = hint.source === 'CONTRACT';

@@ -2,6 +2,7 @@ import { authorizedRequest } from '@/api/wallet-core/authorizedRequest';
 import { WalletCoreErrorCode } from '@/api/wallet-core/errorCode';
 import { WalletCoreApiError } from '@/api/wallet-core/errors';
 import { getWalletCoreSessionScope } from '@/api/wallet-core/sessionScope';
+import { clock } from '@/platform/clock/clock';
 import { createQueue } from '@/platform/queue/createQueue';
 import { isEvmAddress, isServerId, isShortCode } from '../launch/answerForms';
 import { isProductionApi, PELVASTRA_API_ROOT } from '../launch/stockWallet';
@@ -106,7 +107,7 @@ export function openPelvastraWithdrawalClient(options: {
   const forgetUnknown = (requestNo: string) =>
     writeJournal(async () => {
       const pending = await marker.read();
-      const isOver = pending?.expires !== undefined && pending.expires < Date.now();
+      const isOver = pending?.expires !== undefined && pending.expires < clock.now();
       const isLost = isOver && !pending.order && pending.terms.partnerRequestNo === requestNo;
       if (isLost) await marker.remove();
     });
@@ -139,7 +140,7 @@ export function openPelvastraWithdrawalClient(options: {
     check();
     let answer: Promise<unknown> | undefined;
     await writeJournal(async () => {
-      if (challenge.expires <= Date.now() || (await marker.read())) throw queryRequired();
+      if (challenge.expires <= clock.now() || (await marker.read())) throw queryRequired();
       check();
       await marker.write({ terms, expires: challenge.expires });
       let isSent = false;

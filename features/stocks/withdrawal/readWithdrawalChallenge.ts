@@ -1,4 +1,5 @@
 import { isRecord } from '@/api/isRecord';
+import { clock } from '@/platform/clock/clock';
 import { ownershipMessage, sha256Hex } from '../ownershipMessage';
 import { isInstant } from './readWithdrawalHistory';
 import { invalidWithdrawal, type WithdrawalTerms } from './withdrawalRecords';
@@ -37,7 +38,7 @@ export function readWithdrawalChallenge(
     terms.destinationAddressId === identity.id &&
     Object.keys(plan).length === Object.keys(expected).length &&
     Object.entries(expected).every(([name, field]) => plan[name] === field);
-  const isTimely = isInstant(expiresAt) && Date.parse(expiresAt) > Date.now();
+  const isTimely = isInstant(expiresAt) && Date.parse(expiresAt) > clock.now();
   const isKnown = typeof challengeId === 'string' && CHALLENGE_ID.test(challengeId);
   if (!isAgreed || !isTimely || !isKnown) throw invalidWithdrawal();
   const { accountId, deviceId, sessionId, address, id: addressId } = identity;

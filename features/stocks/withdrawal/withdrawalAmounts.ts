@@ -1,3 +1,4 @@
+import { parseUnits } from 'viem';
 import type { WithdrawalEstimate, WithdrawalNetwork } from './readWithdrawalEstimate';
 
 const MAX_LENGTH = 72;
@@ -5,6 +6,13 @@ const MAX_LENGTH = 72;
 /** Above zero, as a person types it. */
 export function isValidAmountText(text: string): boolean {
   return text.length <= MAX_LENGTH && /^\d+(\.\d+)?$/.test(text) && hasValue(text);
+}
+
+/** False for a text that is no amount. */
+export function isMoreThanAvailable(text: string, available: string): boolean {
+  // No text of this length has more decimals.
+  const exactly = (amount: string) => parseUnits(amount, MAX_LENGTH);
+  return isValidAmountText(text) && exactly(text) > exactly(available);
 }
 
 export function hasValue(amount: string): boolean {

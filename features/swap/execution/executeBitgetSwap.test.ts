@@ -64,6 +64,16 @@ test('a token is approved first', async () => {
   expect(await bench.countSwaps()).toBe(1);
 });
 
+test.each(['srcToken', 'dstToken'] as const)(
+  'no trade is reviewed whose %s has other decimals on chain than the service says',
+  async (side) => {
+    const { quote, ...instruction } = createInstruction(side === 'srcToken' ? 'token' : 'coin');
+    const misquoted = { ...quote, [side]: { ...quote[side], decimals: 8 } };
+    const review = reviewBitgetSwap(bench.scope, { ...instruction, quote: misquoted });
+    await expect(review).rejects.toThrow('SWAP_INVALID_RESPONSE');
+  },
+);
+
 test.each([
   [1, 'the intent', 'failed', 0],
   [2, 'the signed transaction', 'failed', 0],

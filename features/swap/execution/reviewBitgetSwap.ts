@@ -8,6 +8,7 @@ import { bitgetRead } from './bitgetRead';
 import { requireRouter } from './bitgetRouter';
 import type { BitgetSwapReview } from './bitgetSwapReview';
 import { checkedIntent } from './requireBitgetIntent';
+import { requireTokenDecimals } from './requireTokenDecimals';
 import { bitgetAllowance, simulateBitgetSwap, toCall } from './simulateBitgetSwap';
 import { requireChain } from './swapClient';
 import * as journal from './swapJournal';
@@ -80,6 +81,7 @@ async function readTerms(
   { limits, gasPriceSource }: ReviewOptions,
 ): Promise<SwapTerms> {
   scope.requireCurrent();
+  const { quote, preview } = instruction;
   const swap = checkedIntent(scope, instruction, 'swap');
   const client = await createEvmClient(scope.network, {
     timeoutMs: REVIEW_TIMEOUT_MS,
@@ -90,6 +92,8 @@ async function readTerms(
     readRoute(client, scope, instruction, limits),
     client.getBalance({ address: swap.from }),
     requireChain(client, scope),
+    requireTokenDecimals(client, quote.srcToken),
+    requireTokenDecimals(client, quote.dstToken),
   ]);
   const costOf = (gasEstimate: bigint, limit?: bigint) => {
     const { gas, gasPrice } = bitgetGasBudget(gasEstimate, nodePrice, limit);
@@ -103,7 +107,6 @@ async function readTerms(
   if (funds < swap.value + feeLimit + approvalFeeLimit) throw new Error('SWAP_GAS_INSUFFICIENT');
   scope.requireCurrent();
 
-  const { quote, preview } = instruction;
   const router = requireRouter();
   return {
     chainId: swap.chainId,

@@ -1,4 +1,5 @@
 import { isRecord } from '@/api/isRecord';
+import { NetworkConfigs, networkIdToNetwork } from '@/config/networkConfigs';
 import { isChainId, isContract } from './fieldChecks';
 import { SWAP_NATIVE_ADDRESS, type SwapToken } from './swapRecords';
 
@@ -19,6 +20,12 @@ export function isSwapToken(value: unknown): value is SwapToken {
     Number.isInteger(decimals) &&
     (decimals as number) >= 0 &&
     (decimals as number) <= MAX_DECIMALS &&
-    isNative === (address.toLowerCase() === SWAP_NATIVE_ADDRESS)
+    isNative === (address.toLowerCase() === SWAP_NATIVE_ADDRESS) &&
+    (!isNative || decimals === coinDecimals(chainId))
   );
+}
+
+function coinDecimals(chainId: number): number | null {
+  const network = networkIdToNetwork(chainId);
+  return network && NetworkConfigs[network].decimals;
 }

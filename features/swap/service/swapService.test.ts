@@ -66,6 +66,7 @@ describe('tokens', () => {
   test.each([
     ['an empty name', [{ ...TEST_TOKEN, name: '' }, TEST_COIN], true],
     ['an empty symbol', [{ ...TEST_TOKEN, symbol: '' }], false],
+    ['a coin of other decimals', [{ ...TEST_COIN, decimals: 20 }], false],
     ['a coin that says it is a token', [{ ...TEST_COIN, isNative: false }], false],
     ['a token that says it is the coin', [{ ...TEST_TOKEN, isNative: true }], false],
     ['a token of another chain', [{ ...TEST_TOKEN, chainId: 1 }], false],
@@ -132,6 +133,7 @@ describe('quotes', () => {
     ['another amount', { amount: '1' }],
     ['another wallet', { walletAddress: TEST_ROUTER }],
     ['another token', { dstToken: { ...TEST_TOKEN, address: TEST_ROUTER } }],
+    ['a coin of other decimals', { srcToken: { ...TEST_COIN, decimals: 20 } }],
     ['another tolerance', { slippageBps: 200, minDstAmount: '980' }],
     ['no life', { quotedAt: LATER, expiresAt: LATER }],
     ['no gas field', { gasEstimate: undefined }],

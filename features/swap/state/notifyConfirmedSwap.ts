@@ -1,6 +1,6 @@
-import { deliverClientNotification } from '@/im/deliverClientNotification';
-import { isPushEnabledLocally } from '@/im/notificationAccess';
-import { LOCAL_WALLET_SWAP_CONFIRMED } from '@/im/notificationRoutes';
+import { LOCAL_WALLET_SWAP_CONFIRMED } from '@/im/model/notificationRoutes';
+import { deliverClientNotification } from '@/im/session/alerts/deliverClientNotification';
+import { isPushEnabledLocally } from '@/im/session/alerts/notificationAccess';
 import { notifications } from '@/platform/notifications/notifications';
 import type { ActiveSwap } from './activeSwap';
 

@@ -3,6 +3,7 @@ import { useEffect } from 'react';
 import { erc20Abi, getAddress } from 'viem';
 import type { Network } from '@/config/network';
 import { createEvmClient } from '@/wallet/evm/client';
+import { requireTokenDecimals } from '../execution/requireTokenDecimals';
 import type { SwapToken } from '../service/swapRecords';
 
 /** Room for an approval and a swap at a price above the node's. */
@@ -39,21 +40,22 @@ export function useSwapBalance(
 async function readBalance(
   network: Network,
   owner: string,
-  { address, isNative }: SwapToken,
+  token: SwapToken,
 ): Promise<SwapBalance> {
   const client = await createEvmClient(network, { batch: true });
   const account = getAddress(owner);
   const [coinBalance, gasPrice, tokenBalance] = await Promise.all([
     client.getBalance({ address: account }),
     client.getGasPrice(),
-    isNative
+    token.isNative
       ? null
       : client.readContract({
-          address: getAddress(address),
+          address: getAddress(token.address),
           abi: erc20Abi,
           functionName: 'balanceOf',
           args: [account],
         }),
+    requireTokenDecimals(client, token),
   ]);
   const feeReserve = gasPrice * RESERVED_GAS;
   return { balance: tokenBalance ?? coinBalance, coinBalance, feeReserve };

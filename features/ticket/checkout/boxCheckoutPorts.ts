@@ -3,6 +3,7 @@ import type { ReservedPaymentQuote } from '@/wallet/order-payments/reservedPayme
 import type { PaymentAuthentication } from '@/wallet/order-payments/unlockPaymentSigner';
 import {
   broadcastSignedBoxPayment,
+  dropOvertakenBoxPayment,
   hasBoxPaymentSignature,
   quoteBoxPayment,
   readSignedBoxPayment,
@@ -36,6 +37,8 @@ export interface BoxCheckoutPorts {
   preflight: (order: BoxPurchase) => Promise<BoxPaymentPermit>;
   hasSignature: (intent: BoxCheckoutIntent) => Promise<boolean>;
   readSigned: (order: BoxPurchase) => Promise<{ txHash: Hex } | null>;
+  /** Forgets a signed payment that no node would take any more. Gives whether it was one. */
+  dropOvertaken: (order: BoxPurchase) => Promise<boolean>;
   sign: (
     confirmed: BoxCheckoutConfirmation,
     authentication: PaymentAuthentication,
@@ -54,6 +57,7 @@ export function boxCheckoutPorts(scope: BoxCheckoutScope): BoxCheckoutPorts {
     preflight: (order) => preflightBoxPayment(scope, order),
     hasSignature: ({ requestId }) => hasBoxPaymentSignature(scope, requestId),
     readSigned: (order) => readSignedBoxPayment(scope, order),
+    dropOvertaken: (order) => dropOvertakenBoxPayment(scope, order),
     sign: (confirmed, authentication) => signBoxPayment({ ...confirmed, scope, authentication }),
     bind: (order, txHash) => bindBoxPayment(scope, order, txHash),
     broadcast: (order) => broadcastSignedBoxPayment(scope, order),

@@ -11,6 +11,7 @@ import type {
 } from '@/wallet/order-payments/reservedPayment';
 import {
   broadcastSignedReservedPayment,
+  dropOvertakenPayment,
   hasReservedPaymentSignature,
   readSignedReservedPayment,
   signReservedPayment,
@@ -53,6 +54,14 @@ export async function readSignedBoxPayment(
   order: BoxPurchase,
 ): Promise<{ txHash: Hex } | null> {
   return readSignedReservedPayment(scope, boxPaymentIntent(order, scope.address), NAMESPACE);
+}
+
+/** Of an order of which the sale knows no payment. */
+export async function dropOvertakenBoxPayment(
+  scope: ReservedPaymentScope,
+  order: BoxPurchase,
+): Promise<boolean> {
+  return dropOvertakenPayment(scope, boxPaymentIntent(order, scope.address), NAMESPACE);
 }
 
 /** Signs what was quoted, and only while quote and permit hold. */

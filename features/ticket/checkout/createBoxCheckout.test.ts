@@ -233,6 +233,26 @@ test('a signed payment bars the next purchase until the service itself has refus
   expect(await countPaid()).toMatchObject({ tokens: 1n, orders: 2 });
 });
 
+test('a signed payment whose nonce was used up meanwhile is made anew, not bound', async () => {
+  const checkout = openCheckout();
+  await confirmOne(checkout);
+  service.binds = 'down';
+  await checkout.pay(PIN);
+  service.binds = 'taken';
+  await world.payElsewhere();
+
+  await checkout.resume();
+  expect(checkout.store.getState()).toMatchObject({
+    error: 'BOX_CHECKOUT_CONFIRM_AGAIN',
+    order: { txHash: null },
+    signedHash: null,
+  });
+  await checkout.prepare();
+  await checkout.pay(PIN);
+  expect(checkout.store.getState().phase).toBe('pending');
+  expect(await countPaid()).toMatchObject({ tokens: 1n, orders: 1 });
+});
+
 test('a payment that was replaced elsewhere ends with its order', async () => {
   const checkout = openCheckout();
   await buyOne(checkout);

@@ -34,7 +34,7 @@ export interface BoxCheckout extends TicketMachine<BoxCheckoutState> {
   prepare: () => Promise<void>;
   /** Signs and sends what the buyer has confirmed. */
   pay: (authentication: PaymentAuthentication) => Promise<void>;
-  /** Sends the payment that is signed already. */
+  /** Sends the payment that is signed already, or forgets it where no node would take it any more. */
   resume: () => Promise<void>;
   /** Gives an unsigned purchase up, or lets go of one that is over. */
   cancelUnsigned: () => Promise<void>;
@@ -199,7 +199,17 @@ export function createBoxCheckout(context: BoxCheckoutContext): BoxCheckout {
         await send(steps);
       }),
 
-    resume: () => run(send),
+    resume: () =>
+      run(async (steps) => {
+        const { ports, request } = steps;
+        const { order, signedHash } = await load(steps);
+        const mayBeOvertaken = order !== null && isUnsignedPurchase(order) && signedHash !== null;
+        if (mayBeOvertaken && (await request(() => ports.dropOvertaken(order)))) {
+          await load(steps);
+          throw confirmAgain();
+        }
+        await send(steps);
+      }),
 
     cancelUnsigned: () =>
       run(async (steps) => {

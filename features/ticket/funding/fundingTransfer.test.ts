@@ -182,6 +182,20 @@ test('what has moved is no failure, whatever fails afterwards', async () => {
   expect(errors).toEqual(['DISK_FULL']);
 });
 
+test('a signed deposit whose nonce was used up meanwhile is made anew, not bound', async () => {
+  const transfer = start();
+  await transfer.submit(order('deposit'));
+  intercept = (path) => {
+    if (path.endsWith('/bind-tx')) throw new Error('down');
+  };
+  await transfer.authorize(PIN);
+  intercept = () => undefined;
+  await world.payElsewhere();
+  await resume(transfer);
+  expect(stateOf(transfer)).toMatchObject({ phase: 'submitted', pendingRequests: [] });
+  expect(await world.tokensOf(DEPOSIT_ADDRESS)).toBe(125n * 10n ** 17n);
+});
+
 test('a deposit that was replaced meanwhile has nothing left to send', async () => {
   const transfer = start();
   await transfer.submit(order('deposit'));

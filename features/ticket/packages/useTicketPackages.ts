@@ -34,11 +34,7 @@ export function useTicketPackages(funds: TicketFunds) {
   const refresh = async () => {
     await Promise.all([catalog.refresh(), packages.refresh()]);
   };
-  useReadAgainAt(
-    packages,
-    ({ businessDay, serverTime }) => ({ time: endOfBusinessDay(businessDay), serverTime }),
-    refresh,
-  );
+  useReadAgainAt(packages, ({ businessDay }) => endOfBusinessDay(businessDay), refresh);
 
   return {
     catalog: catalog.query,

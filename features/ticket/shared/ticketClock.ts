@@ -1,8 +1,14 @@
 import { useEffect, useEffectEvent } from 'react';
+import { clock } from '@/platform/clock/clock';
 import { runAt } from '@/platform/clock/runAt';
 
 /** The market lives by this clock, all year round. */
 export const UTC_PLUS_8_MS = 8 * 60 * 60_000;
+
+/** The app knows the server's time to the second: to come too early is to ask again. */
+const CLOCK_PRECISION_MS = 1000;
+/** For a server whose own clock is behind: it isn't asked without end until its time has come. */
+const PAUSE_MS = 5000;
 
 const TEXT_LENGTHS = { minute: 16, second: 19 } as const;
 
@@ -20,19 +26,14 @@ export function endOfBusinessDay(businessDay: string): string {
   return `${businessDay}T16:00:00Z`;
 }
 
-export interface ServerMoment {
-  time: string;
-  /** What the server's clock showed in an answer, and when that answer came by the device's clock. */
-  serverTime: string;
-  receivedAt: number;
-}
-
 /** Runs `action` just after the server's clock has reached a time; null waits for nothing. */
-export function useAtServerTime(moment: ServerMoment | null, action: () => void): void {
+export function useAtServerTime(time: string | null, action: () => void): void {
   const act = useEffectEvent(action);
-  const at =
-    moment && moment.receivedAt + Date.parse(moment.time) - Date.parse(moment.serverTime) + 1;
-  useEffect(() => (at === null ? undefined : runAt(at, () => act())), [at]);
+  useEffect(() => {
+    if (time === null) return undefined;
+    const at = Math.max(Date.parse(time) + CLOCK_PRECISION_MS, clock.now() + PAUSE_MS);
+    return runAt(at, () => act());
+  }, [time]);
 }
 
 function atUtcPlus8(time: string): string {

@@ -43,10 +43,7 @@ export function useTicketVideo(funds: TicketFunds, locale: ContentLocale) {
   // The day also ends for whoever has another app in front.
   useReadAgainAt(
     { query, enabled: true },
-    ({ video: { businessDay, serverTime } }) => ({
-      time: endOfBusinessDay(businessDay),
-      serverTime,
-    }),
+    ({ video }) => endOfBusinessDay(video.businessDay),
     refresh,
   );
   const reportError = (error: Error) => {

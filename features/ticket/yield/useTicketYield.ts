@@ -44,10 +44,8 @@ export function useTicketYield(
 
   useReadAgainAt(
     status,
-    ({ serverTime, snapshotAt, businessDay }) => ({
-      time: serverTime < snapshotAt ? snapshotAt : endOfBusinessDay(businessDay),
-      serverTime,
-    }),
+    ({ serverTime, snapshotAt, businessDay }) =>
+      serverTime < snapshotAt ? snapshotAt : endOfBusinessDay(businessDay),
     refresh,
   );
 

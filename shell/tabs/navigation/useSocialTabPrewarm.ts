@@ -1,9 +1,9 @@
 import { useNavigationContainerRef, usePathname } from 'expo-router';
 import { CommonActions } from 'expo-router/react-navigation';
 import { useEffect, useRef } from 'react';
-import { scheduleIdleWork } from '@/im/scheduleIdleWork';
 import { useNativeImNavigationState } from '@/im/useNativeImNavigationState';
 import { appState } from '@/platform/app-state/appState';
+import { scheduleIdleWork } from '@/platform/idle/scheduleIdleWork';
 import { isSignedInToMessages } from './isSignedInToMessages';
 import { findWalletTabs } from './mountedTabs';
 

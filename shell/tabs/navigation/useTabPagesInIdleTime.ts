@@ -1,6 +1,6 @@
 import { ctx } from 'expo-router/_ctx';
 import { useEffect } from 'react';
-import { scheduleIdleWork } from '@/im/scheduleIdleWork';
+import { scheduleIdleWork } from '@/platform/idle/scheduleIdleWork';
 
 /** Loads the code of the other tabs while the first is looked at: they then open at once. */
 export function useTabPagesInIdleTime(): void {

@@ -21,7 +21,7 @@ export class OtaUpdates {
 
   constructor(private readonly conditions: Conditions) {}
 
-  publish(audience: Ring, runtimeVersion = '1.0.0'): UpdateNotice {
+  publish(audience: Ring, runtimeVersion = '2.6.0'): UpdateNotice {
     const notice: UpdateNotice = {
       type: 'zant.ota.update',
       messageCode: `ota-${this.notices.length + 1}`,

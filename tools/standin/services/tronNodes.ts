@@ -18,7 +18,7 @@ export function createTronNodes(conditions: Conditions): Service {
 
   function start(network: string, token: string) {
     const node = createTronNode({ chainId: CHAIN_IDS[network] ?? 0 });
-    node.addToken(token, { name: 'Tether USD', symbol: 'USDT', decimals: 6 });
+    node.addToken(token, { name: 'Tether USD', symbol: 'USDT', decimals: 6, returns: false });
     nodes.set(network, node);
     return node;
   }

@@ -25,14 +25,11 @@ export function checkDeviceProof(
   const signature = request.headers['x-zant-device-signature'] ?? '';
 
   if (sessionId !== session.sessionId) throw proofRefusal('belongs to another session');
-  // A test that moves the server's clock may move the phone's along, or not.
-  const isTimely = [serverTime, Date.now()].some(
-    (now) => Math.abs(now - Number(time)) < CLOCK_TOLERANCE,
-  );
-  if (!isTimely) throw proofRefusal('is out of date');
+  if (!(Math.abs(serverTime - Number(time)) < CLOCK_TOLERANCE))
+    throw proofRefusal('is out of date');
   if (nonce.length < 16 || usedNonces.has(nonce)) throw proofRefusal('was used before');
 
-  const bodyHash = createHash('sha256').update(request.body).digest('hex');
+  const bodyHash = createHash('sha256').update(request.bytes).digest('hex');
   const signed = [request.method, request.target, bodyHash, sessionId, time, nonce].join('\n');
   if (!isDeviceSignature(session.devicePublicKey, signed, signature)) {
     throw proofRefusal('does not match the request');

@@ -4,7 +4,7 @@ import type { Conditions } from '../conditions';
 import { isRecord } from '../http';
 import { ApiCode, ApiRefusal, invalidRequest } from './envelope';
 
-type WalletAddress = {
+export type WalletAddress = {
   id: string;
   namespace: string;
   address: string;
@@ -103,8 +103,20 @@ export class WalletRegistry {
     if (!(await isSignedBy(entry.address, challenge.message, signature))) {
       throw new ApiRefusal(403, ApiCode.permission, 'Wallet signature invalid');
     }
-    entry.ownershipVerifiedAt = new Date(this.conditions.now()).toISOString();
+    entry.ownershipVerifiedAt = this.isoNow();
     return wallet;
+  }
+
+  /** By the id of the address; another service has checked its signature. */
+  noteProof(accountId: string, addressId: string): void {
+    this.getAddress(accountId, addressId).ownershipVerifiedAt = this.isoNow();
+  }
+
+  getAddress(accountId: string, addressId: string): WalletAddress {
+    const entries = this.list(accountId).flatMap(({ addresses }) => addresses);
+    const entry = entries.find(({ id }) => id === addressId);
+    if (!entry) throw new ApiRefusal(404, ApiCode.missing, 'Wallet address not found');
+    return entry;
   }
 
   /** Whether one of the account's wallets has proved the address. */
@@ -113,6 +125,10 @@ export class WalletRegistry {
       ({ addresses: [entry] }) =>
         sameAddress(entry.address, address) && entry.ownershipVerifiedAt !== null,
     );
+  }
+
+  private isoNow(): string {
+    return new Date(this.conditions.now()).toISOString();
   }
 
   private makeDefault(accountId: string, chosen: RegisteredWallet): void {

@@ -10,11 +10,11 @@ export const browserConfirmationMessages = defineMessages({
     th: 'จำนวน',
   },
   'browser.request.coins': {
-    'zh-Hans': '同时支付',
-    'zh-Hant': '同時支付',
-    en: 'Pays as well',
-    vi: 'Đồng thời trả',
-    th: 'จ่ายเพิ่มด้วย',
+    'zh-Hans': '支付',
+    'zh-Hant': '支付',
+    en: 'Pays',
+    vi: 'Trả',
+    th: 'จ่าย',
   },
   'browser.request.contract': {
     'zh-Hans': '合约地址',

@@ -36,13 +36,6 @@ export const pelvastraEmailMessages = defineMessages({
     vi: 'Email đã xác minh',
     th: 'ยืนยันอีเมลแล้ว',
   },
-  'social.retry': {
-    'zh-Hans': '重试',
-    'zh-Hant': '重試',
-    en: 'Try again',
-    vi: 'Thử lại',
-    th: 'ลองอีกครั้ง',
-  },
   'pelvastra.emailTitle': {
     'zh-Hans': '验证邮箱',
     'zh-Hant': '驗證電子郵件',

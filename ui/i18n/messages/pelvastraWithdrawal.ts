@@ -134,6 +134,13 @@ export const pelvastraWithdrawalMessages = defineMessages({
     vi: 'Khả dụng',
     th: 'ยอดคงเหลือ',
   },
+  'pelvastra.withdrawal.moreThanAvailable': {
+    'zh-Hans': '超过可用余额。',
+    'zh-Hant': '超過可用餘額。',
+    en: 'This is more than is available.',
+    vi: 'Vượt quá số dư khả dụng.',
+    th: 'เกินยอดคงเหลือ',
+  },
   'pelvastra.withdrawal.switchNetwork': {
     'zh-Hans': '请切换网络',
     'zh-Hant': '請切換網路',

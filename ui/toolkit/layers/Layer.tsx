@@ -1,8 +1,8 @@
 import { createContext, type ReactNode, use, useId, useLayoutEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { FontScaleContext, FontSizeOffsetContext, FontWeightContext } from '@/ui/text/fontContexts';
 import { ThemeContext } from '@/ui/theme/themeContext';
 import { themeVariables } from '../styling';
+import { carriedContexts } from './carryIntoLayers';
 import { LayerErrorCatcher } from './LayerErrorCatcher';
 import { createLayerStore, type LayerName } from './layerStore';
 
@@ -17,37 +17,25 @@ interface LayerProps {
 }
 
 /**
- * Draws its children over all screens, in the host at the root. They keep the theme and the font
- * preferences of the place that opens them; a screen's other contexts do not reach them. What they
- * throw is thrown here again, so that the error boundary around that place shows it.
+ * Draws its children over all screens, in the host at the root. Of the contexts of the place that
+ * opens them they keep those of `carryIntoLayers`, as the theme and the font preferences; no other
+ * reaches them. What they throw is thrown here again, so that the error boundary around that place
+ * shows it.
  */
 export function Layer({ name, isModal = true, onDismiss, children }: LayerProps) {
   const id = useId();
   const store = use(LayerStoreContext);
-  const theme = use(ThemeContext);
-  const scale = use(FontScaleContext);
-  const weight = use(FontWeightContext);
-  const offset = use(FontSizeOffsetContext);
+  const { cssVars } = use(ThemeContext).tokens;
   const [failure, setFailure] = useState<{ error: unknown } | null>(null);
 
-  const content = (
-    <ThemeContext value={theme}>
-      <FontScaleContext value={scale}>
-        <FontWeightContext value={weight}>
-          <FontSizeOffsetContext value={offset}>
-            <View
-              pointerEvents="box-none"
-              style={[StyleSheet.absoluteFill, themeVariables(theme.tokens.cssVars)]}
-            >
-              <LayerErrorCatcher onError={(error) => setFailure({ error })}>
-                {children}
-              </LayerErrorCatcher>
-            </View>
-          </FontSizeOffsetContext>
-        </FontWeightContext>
-      </FontScaleContext>
-    </ThemeContext>
+  let content = (
+    <View pointerEvents="box-none" style={[StyleSheet.absoluteFill, themeVariables(cssVars)]}>
+      <LayerErrorCatcher onError={(error) => setFailure({ error })}>{children}</LayerErrorCatcher>
+    </View>
   );
+  for (const CarriedContext of carriedContexts) {
+    content = <CarriedContext value={use(CarriedContext)}>{content}</CarriedContext>;
+  }
 
   useLayoutEffect(() => {
     store.set({ id, name, isModal, onDismiss, content });

@@ -1,9 +1,11 @@
 import { act, render, screen } from '@testing-library/react-native';
+import { createContext, use, useState } from 'react';
 import { pressBackKey } from '@/platform/back-key/subscribeBackKey.node';
 import { FeatureErrorBoundary } from '@/ui/errors/FeatureErrorBoundary';
 import { initI18n } from '@/ui/i18n/i18n';
 import { t } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';
+import { carryIntoLayers } from './carryIntoLayers';
 import { Layer } from './Layer';
 import { LayerHost } from './LayerHost';
 
@@ -57,4 +59,27 @@ test('a dialog that fails is replaced where it was opened; the rest of the app s
   expect(screen.getByText('tabs')).toBeOnTheScreen();
   expect(screen.queryByText('screen')).toBeNull();
   expect(screen.getByText(t('appRecovery.retry'))).toBeOnTheScreen();
+});
+
+const ChatContext = createContext('no chat');
+carryIntoLayers(ChatContext);
+
+test('a dialog reads a context of the screen that opened it, and stays as it is when that changes', () => {
+  const Sending = () => {
+    const chat = use(ChatContext);
+    const [opened] = useState(chat);
+    return <Text>{`${opened}, now ${chat}`}</Text>;
+  };
+  const app = (chat: string) => (
+    <LayerHost>
+      <ChatContext value={chat}>
+        <Layer name="dialog">
+          <Sending />
+        </Layer>
+      </ChatContext>
+    </LayerHost>
+  );
+  const { rerender } = render(app('Mei'));
+  rerender(app('Tom'));
+  expect(screen.getByText('Mei, now Tom')).toBeOnTheScreen();
 });

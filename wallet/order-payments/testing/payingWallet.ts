@@ -8,7 +8,7 @@ import { db } from '@/wallet/db/database';
 import { walletAccounts } from '@/wallet/db/schema';
 import { resetDatabase } from '@/wallet/db/testing/resetDatabase';
 import { compileContracts } from '@/wallet/evm/testing/compileContracts';
-import { SENDER, startTestChain } from '@/wallet/evm/testing/testChain';
+import { RECIPIENT, SENDER, startTestChain } from '@/wallet/evm/testing/testChain';
 import { createWalletV2 } from '@/wallet/vault/createWalletV2';
 
 export const USDT = '0x55d398326f99059fF775485246999027B3197955';
@@ -113,6 +113,9 @@ export async function startPayingWallet(answer?: HttpHandler, funds = 1000n) {
       const call = encodeFunctionData({ abi: ABI, functionName: 'balanceOf', args: [owner] });
       return hexToBigInt((await chain.request('eth_call', { to: USDT, data: call })) as Hex);
     },
+    /** Uses up the wallet's next nonce. */
+    payElsewhere: () =>
+      chain.request('eth_sendTransaction', { from: SENDER.address, to: RECIPIENT, value: '0x1' }),
     countSent: async (): Promise<number> =>
       Number(await chain.request('eth_getTransactionCount', SENDER.address, 'pending')),
   };

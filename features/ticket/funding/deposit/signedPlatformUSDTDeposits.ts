@@ -10,6 +10,7 @@ import {
   broadcastSignedPayment,
   readSignedPayment,
   type SignedPayment,
+  signedNonce,
   signedPaymentKey,
   storeSignedPayment,
 } from '@/wallet/order-payments/signedPayments';
@@ -26,7 +27,10 @@ import {
   requirePlatformUSDTDepositPermit,
 } from './platformUSDTDepositIntent';
 import { checkPlatformUSDTDepositFunds, USDT_DEPOSIT } from './platformUSDTDepositQuote';
-import type { PlatformUSDTFundingScope } from './platformUSDTFundingClient';
+import {
+  fetchPlatformUSDTFundingRecord,
+  type PlatformUSDTFundingScope,
+} from './platformUSDTFundingClient';
 import type { PlatformUSDTFundingRecord } from './platformUSDTFundingRecords';
 
 interface SigningRequest {
@@ -41,7 +45,8 @@ interface SigningRequest {
 
 /**
  * Signs a deposit and stores it, but sends nothing: first the service must bind the hash. What was
- * signed before comes back as it is, and no key is opened. The caller holds the send lock.
+ * signed before comes back as it is, and no key is opened, unless no node would take it any more. The
+ * caller holds the send lock.
  */
 export async function signPlatformUSDTDeposit(request: SigningRequest): Promise<{ txHash: Hex }> {
   const scope = { ...request.scope };
@@ -50,7 +55,8 @@ export async function signPlatformUSDTDeposit(request: SigningRequest): Promise<
   const intent = platformUSDTDepositIntent(record, scope.address);
   return inDepositTurn(async () => {
     const earlier = await readStored(scope, record, intent);
-    if (earlier) return { txHash: earlier.txHash };
+    const isLost = earlier !== null && (await isOvertaken(scope, record, earlier, terms));
+    if (earlier && !isLost) return { txHash: earlier.txHash };
     if (record.txHash || record.status === 'submitted') {
       throw new Error('TICKET_USDT_DEPOSIT_ALREADY_SUBMITTED');
     }
@@ -76,6 +82,23 @@ export async function broadcastPlatformUSDTDeposit(
     await broadcastSignedPayment(USDT_DEPOSIT, node, payment);
     return { txHash };
   });
+}
+
+/**
+ * Whether another transaction has taken the nonce of a deposit that was never sent. `terms` tell the
+ * next one that is free.
+ */
+async function isOvertaken(
+  scope: PlatformUSDTFundingScope,
+  { transferNo }: PlatformUSDTFundingRecord,
+  earlier: SignedPayment,
+  terms: ReservedPaymentTerms,
+): Promise<boolean> {
+  if (signedNonce(earlier) >= terms.nonce) return false;
+  // Once the service knows the hash, it may have been this very deposit.
+  const { txHash } = await fetchPlatformUSDTFundingRecord(scope, transferNo);
+  scope.requireCurrent();
+  return txHash === null;
 }
 
 async function signNewDeposit(

@@ -70,6 +70,7 @@ export function createHorizonServer({ networkPassphrase, now = Date.now }: Horiz
       case 'ledgers': {
         const latest = {
           sequence: latestLedger(),
+          closed_at: new Date(latestLedger() * LEDGER_MS).toISOString(),
           base_reserve_in_stroops: Number(BASE_RESERVE),
         };
         return success({ _embedded: { records: [latest] } });

@@ -3,7 +3,7 @@ import { sha256 } from '@noble/hashes/sha2.js';
 import { keccak_256 } from '@noble/hashes/sha3.js';
 import { bytesToHex, hexToBytes } from '@noble/hashes/utils.js';
 import { type Block, isKnownReference } from './blocks';
-import { readTransferArguments } from './contracts';
+import { readTransferArguments, type TransferTraces, traceTransfer } from './contracts';
 import { type DecodedTransaction, decodeTransaction } from './decodeTransaction';
 import { FEES, FREE_BANDWIDTH, type Ledger } from './ledger';
 
@@ -18,6 +18,8 @@ export interface Receipt {
   fee: bigint;
   /** Empty for a plain transfer; else how the contract call ended. */
   result: '' | 'SUCCESS' | 'REVERT' | 'OUT_OF_ENERGY';
+  /** Of a token that was moved. */
+  transfer?: TransferTraces;
 }
 
 /** The codes with which a node turns a transaction down. */
@@ -99,7 +101,8 @@ function callContract(ledger: Ledger, transaction: DecodedTransaction, size: num
   if (energy === undefined) return { fee, result: 'REVERT' };
   if (outOfEnergy) return { fee, result: 'OUT_OF_ENERGY' };
   ledger.moveToken(contract, owner, to, amount);
-  return { fee, result: 'SUCCESS' };
+  const transfer = traceTransfer(ledger, { contract, from: owner, to, amount });
+  return { fee, result: 'SUCCESS', transfer };
 }
 
 function hasFreeBandwidth(ledger: Ledger, owner: string, size: number): boolean {

@@ -1,5 +1,5 @@
 import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js';
-import type { Ledger } from './ledger';
+import type { Ledger, Token } from './ledger';
 
 interface CallResult {
   /** Hexadecimal digits; nothing for a call that the contract refused. */
@@ -7,8 +7,9 @@ interface CallResult {
   energy: number;
 }
 
-const TRUE = word(1n);
 const READ_ENERGY = 600;
+/** The hash of "Transfer(address,address,uint256)". */
+const TRANSFER_EVENT = 'ddf252ad1be2c89b69c2b068fc378daa952ba7f163c4a11628f55a4df523b3ef';
 
 /** Runs a token's function without changing anything. */
 export function callToken(
@@ -30,11 +31,34 @@ export function callToken(
     case 'transfer(address,uint256)': {
       const { to, amount } = readTransferArguments(call.parameter);
       const energy = ledger.transferEnergy(call.contract, call.owner, to, amount);
-      return energy === undefined ? { energy: READ_ENERGY } : { returned: TRUE, energy };
+      if (energy === undefined) return { energy: READ_ENERGY };
+      return { returned: transferAnswer(token), energy };
     }
     default:
       return { energy: 0 };
   }
+}
+
+/** What a moved token leaves in the receipt. */
+export interface TransferTraces {
+  returned: string;
+  log: [{ address: string; topics: string[]; data: string }];
+}
+
+export function traceTransfer(
+  ledger: Ledger,
+  transfer: { contract: string; from: string; to: string; amount: bigint },
+): TransferTraces {
+  const { contract, from, to, amount } = transfer;
+  const topics = [TRANSFER_EVENT, addressWord(from), addressWord(to)];
+  return {
+    returned: transferAnswer(ledger.tokens.get(contract)),
+    log: [{ address: contract.slice(2), topics, data: word(amount) }],
+  };
+}
+
+function transferAnswer(token: Token | undefined): string {
+  return word(token?.returns ? 1n : 0n);
 }
 
 export function readTransferArguments(parameter: string): { to: string; amount: bigint } {
@@ -44,6 +68,10 @@ export function readTransferArguments(parameter: string): { to: string; amount: 
 
 function addressArgument(parameter: string): string {
   return `41${parameter.slice(24, 64).toLowerCase()}`;
+}
+
+function addressWord(address: string): string {
+  return address.slice(2).padStart(64, '0');
 }
 
 function word(value: bigint): string {

@@ -28,7 +28,8 @@ export function createTronNode(options: TronNodeOptions) {
   const faults = createFaults();
   const included = new Map<string, { receipt: Receipt; block: Block; time: number }>();
   const waiting = new Map<string, SignedTransaction>();
-  const latestBlock = () => blockAt((faults.miningHeldSince ?? now()) - faults.behindMs);
+  const chainTime = () => (faults.miningHeldSince ?? now()) - faults.behindMs;
+  const latestBlock = () => blockAt(chainTime());
 
   const routes: Record<string, (body: Body) => unknown> = {
     '/wallet/getaccount': ({ address }) => {
@@ -52,10 +53,8 @@ export function createTronNode(options: TronNodeOptions) {
         { key: 'getAllowUpdateAccountName' },
       ],
     }),
-    '/wallet/getblock': () => {
-      const { id, number, timestamp } = latestBlock();
-      return { blockID: id, block_header: { raw_data: { number, timestamp } } };
-    },
+    '/wallet/getblock': () => describeBlock(latestBlock()),
+    '/walletsolidity/getblock': () => describeBlock(blockAt(chainTime() - solidAfterMs)),
     '/wallet/triggerconstantcontract': (body) => {
       const { returned, energy } = callToken(ledger, {
         owner: String(body.owner_address),
@@ -67,21 +66,29 @@ export function createTronNode(options: TronNodeOptions) {
       return returned === undefined
         ? {
             result: { result: true, message: 'REVERT opcode executed' },
+            energy_used: energy,
             constant_result: ['08c379a0'],
+            transaction: { ret: [{ ret: 'FAILED' }] },
           }
-        : { result: { result: true }, energy_used: energy, constant_result: [returned] };
+        : {
+            result: { result: true },
+            energy_used: energy,
+            constant_result: [returned],
+            transaction: { ret: [{}] },
+          };
     },
     [BROADCAST_PATH]: (body) => broadcast(body as unknown as SignedTransaction),
     '/walletsolidity/gettransactioninfobyid': ({ value }) => {
       const entry = included.get(String(value));
       if (!entry || now() < entry.time + solidAfterMs) return {};
-      const { fee, result } = entry.receipt;
+      const { fee, result, transfer } = entry.receipt;
       return {
         id: value,
         blockNumber: entry.block.number,
         ...(fee && { fee: Number(fee) }),
         ...((result === 'REVERT' || result === 'OUT_OF_ENERGY') && { result: 'FAILED' }),
-        contractResult: [result === 'SUCCESS' ? '1'.padStart(64, '0') : ''],
+        contractResult: [transfer?.returned ?? ''],
+        ...(transfer && { log: transfer.log }),
         receipt: result ? { result } : {},
       };
     },
@@ -143,4 +150,8 @@ export function createTronNode(options: TronNodeOptions) {
     addToken: ledger.addToken.bind(ledger),
     fundToken: ledger.fundToken.bind(ledger),
   };
+}
+
+function describeBlock({ id, number, timestamp }: Block) {
+  return { blockID: id, block_header: { raw_data: { number, timestamp } } };
 }

@@ -4,6 +4,8 @@ export interface Token {
   name: string;
   symbol: string;
   decimals: number;
+  /** What a transfer returns after it has moved the money. USDT says false. */
+  returns: boolean;
 }
 
 export interface Account {

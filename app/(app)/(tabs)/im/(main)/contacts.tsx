@@ -1,1 +1,1 @@
-export { NativeImContactsScreen as default } from '@/features/messages/NativeImContactsScreen';
+export { NativeImContactsScreen as default } from '@/features/contacts/NativeImContactsScreen';

@@ -1,1 +1,1 @@
-export { NativeImLiveHomeScreen as default } from '@/features/messages/NativeImLiveHomeScreen';
+export { NativeImLiveHomeScreen as default } from '@/features/live/NativeImLiveHomeScreen';

@@ -1,1 +1,1 @@
-export { NativeImProfileScreen as default } from '@/features/messages/NativeImProfileScreen';
+export { NativeImProfileScreen as default } from '@/features/contacts/NativeImProfileScreen';

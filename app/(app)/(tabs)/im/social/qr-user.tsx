@@ -1,1 +1,6 @@
-export { NativeImQrUserScreen as default } from '@/features/messages/NativeImQrUserScreen';
+import { NativeImQrUserScreen } from '@/features/contacts/NativeImQrUserScreen';
+import { useRouteText } from '@/ui/navigation/useRouteText';
+
+export default function QrUserRoute() {
+  return <NativeImQrUserScreen uid={useRouteText('uid')} />;
+}

@@ -1,0 +1,1 @@
+export { CommunityHomeScreen as default } from '@/features/communities/CommunityHomeScreen';

@@ -1,0 +1,1 @@
+export { CommunityRecoveryScreen as default } from '@/features/communities/CommunityRecoveryScreen';

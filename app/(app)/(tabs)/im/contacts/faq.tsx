@@ -1,0 +1,5 @@
+import { LeadTo } from '@/ui/navigation/LeadTo';
+
+export default function FaqRoute() {
+  return <LeadTo href="/im/contacts" />;
+}

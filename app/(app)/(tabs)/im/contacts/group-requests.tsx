@@ -1,0 +1,1 @@
+export { NativeImGroupRequestsScreen as default } from '@/features/groups/NativeImGroupRequestsScreen';

@@ -1,0 +1,5 @@
+import { NativeImSocialUsersScreen } from '@/features/contacts/NativeImSocialUsersScreen';
+
+export default function FollowRequestsRoute() {
+  return <NativeImSocialUsersScreen mode="followers" recentFollowers />;
+}

@@ -1,0 +1,1 @@
+export { GovernanceNotificationsScreen as default } from '@/features/groups/GovernanceNotificationsScreen';

@@ -1,0 +1,1 @@
+export { GovernanceSecurityScreen as default } from '@/features/groups/GovernanceSecurityScreen';

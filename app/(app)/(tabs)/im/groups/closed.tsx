@@ -1,0 +1,1 @@
+export { ClosedGroupsScreen as default } from '@/features/groups/ClosedGroupsScreen';

@@ -1,0 +1,1 @@
+export { NativeImGroupsScreen as default } from '@/features/contacts/NativeImGroupsScreen';

@@ -1,0 +1,1 @@
+export { NativeImLiveInboxScreen as default } from '@/features/live/NativeImLiveInboxScreen';

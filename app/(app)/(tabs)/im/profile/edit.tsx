@@ -1,0 +1,1 @@
+export { NativeImProfileEditScreen as default } from '@/features/contacts/NativeImProfileEditScreen';

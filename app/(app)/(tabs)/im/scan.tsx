@@ -1,0 +1,1 @@
+export { NativeImQrScannerScreen as default } from '@/features/contacts/NativeImQrScannerScreen';

@@ -1,0 +1,5 @@
+import { NativeImSearchScreen } from '@/features/contacts/NativeImSearchScreen';
+
+export default function SearchRoute() {
+  return <NativeImSearchScreen mode="all" />;
+}

@@ -1,0 +1,5 @@
+import { NativeImSocialProgressScreen } from '@/features/social/NativeImSocialProgressScreen';
+
+export default function AvatarFrameRoute() {
+  return <NativeImSocialProgressScreen framesOnly />;
+}

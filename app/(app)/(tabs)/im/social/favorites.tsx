@@ -1,0 +1,1 @@
+export { NativeImSocialFavoritesScreen as default } from '@/features/chat-kit/NativeImSocialFavoritesScreen';

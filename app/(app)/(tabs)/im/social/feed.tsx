@@ -1,0 +1,1 @@
+export { NativeImSocialFeedScreen as default } from '@/features/social/NativeImSocialFeedScreen';

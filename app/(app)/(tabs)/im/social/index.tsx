@@ -1,0 +1,1 @@
+export { NativeImSocialHomeScreen as default } from '@/features/social/NativeImSocialHomeScreen';

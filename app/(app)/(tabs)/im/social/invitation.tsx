@@ -1,0 +1,1 @@
+export { NativeImSocialProgressScreen as default } from '@/features/social/NativeImSocialProgressScreen';

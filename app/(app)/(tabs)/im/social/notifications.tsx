@@ -1,0 +1,1 @@
+export { NativeImBusinessNotificationsScreen as default } from '@/features/social/NativeImBusinessNotificationsScreen';

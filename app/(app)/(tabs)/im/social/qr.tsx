@@ -1,0 +1,1 @@
+export { NativeImPersonalQrScreen as default } from '@/features/contacts/NativeImPersonalQrScreen';

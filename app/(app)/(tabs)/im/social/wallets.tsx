@@ -1,0 +1,1 @@
+export { NativeImIdentityWalletsScreen as default } from '@/features/messages/NativeImIdentityWalletsScreen';

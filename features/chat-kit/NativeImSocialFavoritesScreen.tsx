@@ -1,0 +1,1 @@
+export { ScreenNotThereYet as NativeImSocialFavoritesScreen } from '@/ui/placeholder/ScreenNotThereYet';

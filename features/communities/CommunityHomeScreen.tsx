@@ -1,0 +1,1 @@
+export { ScreenNotThereYet as CommunityHomeScreen } from '@/ui/placeholder/ScreenNotThereYet';

@@ -1,0 +1,1 @@
+export { ScreenNotThereYet as CommunityRecoveryScreen } from '@/ui/placeholder/ScreenNotThereYet';

@@ -1,0 +1,1 @@
+export { ScreenNotThereYet as NativeImGroupsScreen } from '@/ui/placeholder/ScreenNotThereYet';

@@ -1,0 +1,1 @@
+export { ScreenNotThereYet as NativeImQrScannerScreen } from '@/ui/placeholder/ScreenNotThereYet';

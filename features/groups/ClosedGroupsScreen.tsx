@@ -1,0 +1,1 @@
+export { ScreenNotThereYet as ClosedGroupsScreen } from '@/ui/placeholder/ScreenNotThereYet';

@@ -1,0 +1,1 @@
+export { ScreenNotThereYet as GovernanceNotificationsScreen } from '@/ui/placeholder/ScreenNotThereYet';

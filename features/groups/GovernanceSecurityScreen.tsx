@@ -1,0 +1,1 @@
+export { ScreenNotThereYet as GovernanceSecurityScreen } from '@/ui/placeholder/ScreenNotThereYet';

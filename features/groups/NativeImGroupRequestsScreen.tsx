@@ -1,0 +1,1 @@
+export { ScreenNotThereYet as NativeImGroupRequestsScreen } from '@/ui/placeholder/ScreenNotThereYet';

@@ -1,0 +1,1 @@
+export { ScreenNotThereYet as NativeImLiveInboxScreen } from '@/ui/placeholder/ScreenNotThereYet';

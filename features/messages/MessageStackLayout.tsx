@@ -1,0 +1,40 @@
+import { Stack } from 'expo-router';
+import { useSyncExternalStore } from 'react';
+import { isProductionSelfHostedDeployment } from '@/config/deploymentSwitches';
+import { requiresNativeImUpgrade, subscribeNativeImUpgrade } from '@/im/requests/upgradeGate';
+import { renderRecoverableScreen } from '@/ui/errors/renderRecoverableScreen';
+import { useBrandTokens } from '@/ui/theme/themeContext';
+import { NativeImUpgradeGate } from './NativeImUpgradeGate';
+import { SelfHostedImRouteGuard } from './SelfHostedImRouteGuard';
+
+/** All pages of messaging. While the app is too old for them, each leaves its place to the way to the update. */
+export function MessageStackLayout() {
+  const needsUpgrade = useSyncExternalStore(subscribeNativeImUpgrade, requiresNativeImUpgrade);
+  const { pageBg } = useBrandTokens();
+  return (
+    <>
+      {isProductionSelfHostedDeployment() && !needsUpgrade ? <SelfHostedImRouteGuard /> : null}
+      <Stack
+        screenLayout={needsUpgrade ? renderUpgradeGate : renderRecoverableScreen}
+        screenOptions={{
+          headerShown: false,
+          freezeOnBlur: true,
+          animation: 'none',
+          gestureEnabled: true,
+          contentStyle: { backgroundColor: pageBg },
+        }}
+      >
+        <Stack.Screen name="groups/[groupId]/index" options={OVER_THE_PAGE_BEFORE} />
+        <Stack.Screen name="private/[userId]/index" options={OVER_THE_PAGE_BEFORE} />
+      </Stack>
+    </>
+  );
+}
+
+const renderUpgradeGate = () => <NativeImUpgradeGate />;
+
+/** A chat comes over the list that it was opened from. */
+const OVER_THE_PAGE_BEFORE = {
+  presentation: 'transparentModal',
+  contentStyle: { backgroundColor: 'transparent' },
+} as const;

@@ -1,0 +1,70 @@
+import '@/ui/i18n/messages/messagingActivation';
+import { usePathname } from 'expo-router';
+import { useLayoutEffect, useState, useSyncExternalStore } from 'react';
+import { isNativeImAccessRoute } from '@/im/requests/accessRules';
+import { requiresNativeImUpgrade, subscribeNativeImUpgrade } from '@/im/requests/upgradeGate';
+import { useNativeImDirectorySync } from '@/im/session/groups/useNativeImDirectorySync';
+import { useNativeImIdentityAccess } from '@/im/session/identity/useNativeImIdentityAccess';
+import { useNativeImWalletIdentity } from '@/im/session/identity/useNativeImWalletIdentity';
+import { createNativeImRuntime } from '@/im/session/runtime';
+import { useNativeImStore } from '@/im/session/useNativeIm';
+import { t } from '@/ui/i18n/t';
+import { showToast } from '@/ui/toast/toasts';
+import { useSelectedAccount } from '@/wallet/session/useSelectedAccount';
+import { NativeImActivationDialog } from './activation/NativeImActivationDialog';
+import { WalletCredentialDialog } from './activation/WalletCredentialDialog';
+
+/** These pages of messaging have their own ways in. */
+const WITHOUT_ACTIVATION = /^\/im\/social\/(email|wallets)/;
+
+/** Runs messaging for the selected account, and asks the user for what that needs. */
+export function MessagingRuntime() {
+  const store = useNativeImStore();
+  const [runtime] = useState(() => createNativeImRuntime(store, announceActivation));
+  const path = usePathname();
+  const isAccessRoute = isNativeImAccessRoute(path);
+  const { selectedAccount: account, selectedWallet: wallet } = useSelectedAccount();
+  const identity = useNativeImWalletIdentity({ account, wallet, connectDevice: isAccessRoute });
+  const access = useNativeImIdentityAccess(identity);
+  const needsUpgrade = useSyncExternalStore(subscribeNativeImUpgrade, requiresNativeImUpgrade);
+  const isReady = identity.status === 'ready';
+
+  useLayoutEffect(() => runtime.start(), [runtime]);
+  useLayoutEffect(() => runtime.setPath(path), [runtime, path]);
+  useLayoutEffect(() => runtime.follow(identity, access), [runtime, identity, access]);
+  useNativeImDirectorySync({
+    enabled: isReady,
+    accountId: identity.cacheScope?.accountId,
+    getPath: runtime.getPath,
+    isGroupFresh,
+    refreshGroups: runtime.refreshGroups,
+  });
+
+  if (needsUpgrade) return null;
+  const isProved = identity.identity?.ownershipVerified === true;
+  const isAsked =
+    isAccessRoute && !WITHOUT_ACTIVATION.test(path) && !identity.credentialModalOpen && isReady;
+  return (
+    <>
+      <NativeImActivationDialog
+        flow={runtime.activation}
+        visible={isAsked}
+        address={isProved ? identity.identity?.address : undefined}
+        needsWallet={isReady && !isProved}
+        verifyingWallet={identity.verifying}
+        onVerifyWallet={identity.requestVerification}
+      />
+      <WalletCredentialDialog identity={identity} />
+    </>
+  );
+}
+
+/** Open groups keep nothing yet that could be fresh. */
+const isGroupFresh = () => false;
+
+function announceActivation(uid: string): void {
+  const message = uid
+    ? t('social.activationUpgradeUid', { uid })
+    : t('social.activationUpgradeUidPending');
+  showToast({ title: t('social.activationUpgradeSuccess'), message });
+}

@@ -1,1 +1,0 @@
-export { ScreenNotThereYet as NativeImGroupJoinScreen } from '@/ui/placeholder/ScreenNotThereYet';

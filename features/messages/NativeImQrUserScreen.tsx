@@ -1,1 +1,0 @@
-export { ScreenNotThereYet as NativeImQrUserScreen } from '@/ui/placeholder/ScreenNotThereYet';

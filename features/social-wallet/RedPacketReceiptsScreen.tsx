@@ -1,0 +1,1 @@
+export { ScreenNotThereYet as RedPacketReceiptsScreen } from '@/ui/placeholder/ScreenNotThereYet';

@@ -1,0 +1,1 @@
+export { ScreenNotThereYet as NativeImBusinessNotificationsScreen } from '@/ui/placeholder/ScreenNotThereYet';

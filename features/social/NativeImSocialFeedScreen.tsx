@@ -1,0 +1,1 @@
+export { ScreenNotThereYet as NativeImSocialFeedScreen } from '@/ui/placeholder/ScreenNotThereYet';

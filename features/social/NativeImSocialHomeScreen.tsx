@@ -1,0 +1,1 @@
+export { ScreenNotThereYet as NativeImSocialHomeScreen } from '@/ui/placeholder/ScreenNotThereYet';

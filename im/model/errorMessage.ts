@@ -1,0 +1,3 @@
+export function nativeImErrorMessage(error: unknown, fallback: string): string {
+  return (error instanceof Error && error.message.trim()) || fallback;
+}

@@ -1,0 +1,64 @@
+import { captureError } from '@/api/log/captureError';
+import type { NativeImMessage } from '../model/nativeImMessage';
+import { receiveNativeImMessages } from './incomingMerge';
+import type { NativeImWriter } from './nativeImWriter';
+import type { NativeImSessionCapture } from './sessionCapture';
+
+export interface QueuedMessage {
+  readonly message: NativeImMessage;
+  readonly owner: NativeImSessionCapture;
+  readonly isCurrent: () => boolean;
+  /** It restates what was there before. */
+  readonly isHistory: boolean;
+  /** Its mention is held back until it is known whether its sender is blocked. */
+  readonly isMentionPending?: boolean;
+  /**
+   * Whether it shows in the list of conversations. Where nobody can tell here, the service's own list will.
+   */
+  readonly isListed: boolean | undefined;
+}
+
+/** All that arrives in one go becomes one change of the store. */
+export function createIncomingQueue(writer: NativeImWriter): (message: QueuedMessage) => void {
+  let queue: QueuedMessage[] = [];
+
+  function drain(): void {
+    const arrived = queue.filter(({ isCurrent }) => isCurrent());
+    queue = [];
+    const [first] = arrived;
+    if (!first) return;
+    const { hydrateProfiles, refresh } = writer.getState();
+    writer.batch(() => {
+      receive(arrived, writer);
+      const senders = arrived.filter(showsSender).map(({ message }) => message.senderUserId);
+      if (senders.length > 0) hydrateProfiles(senders, first.owner, { senderDisplayOnly: true });
+    });
+    if (arrived.some(({ isListed }) => isListed === undefined)) {
+      refresh({ conversationsOnly: true });
+    }
+  }
+
+  return (message) => {
+    queue.push(message);
+    if (queue.length === 1) queueMicrotask(drain);
+  };
+}
+
+function showsSender({ message, isListed }: QueuedMessage): boolean {
+  return Boolean(isListed) && !message.outgoing && !message.recalled && !message.system;
+}
+
+function receive(arrived: readonly QueuedMessage[], writer: NativeImWriter): void {
+  const deliveries = arrived.map(({ message, owner, isHistory, isMentionPending, isListed }) => ({
+    message,
+    currentUserId: owner.userId,
+    authoritativeHistory: isHistory,
+    includeConversation: isListed === true,
+    pendingGroupMention: isMentionPending === true,
+  }));
+  try {
+    receiveNativeImMessages(deliveries, writer);
+  } catch (error) {
+    captureError(error, { operation: 'native_im_receive_messages' });
+  }
+}

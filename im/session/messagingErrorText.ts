@@ -1,0 +1,33 @@
+import '@/ui/i18n/messages/messageConnection';
+import '@/ui/i18n/messages/messageRules';
+import '@/ui/i18n/messages/messagingErrors';
+import { i18n } from '@/ui/i18n/i18n';
+import type { MessageKey } from '@/ui/i18n/messageKeys';
+import { t } from '@/ui/i18n/t';
+
+/** What messaging raises in Chinese, whatever the app's language. */
+const OWN_TEXTS: ReadonlyMap<string, MessageKey> = new Map([
+  ['消息会话已切换', 'social.messageSessionChanged'],
+  ['消息服务连接失败', 'social.messageConnectionUnavailable'],
+  ['消息数据刷新失败', 'social.messageConnectionUnavailable'],
+  ['请勿在群聊中发送联系方式', 'social.messageContactsRestricted'],
+  ['消息包含高风险引导内容，请修改后重试', 'social.messageLureRestricted'],
+  ['消息发送结果无效', 'social.messageResultUnclear'],
+  ['附件发送结果无效', 'social.messageResultUnclear'],
+]);
+const CODE = /^[A-Z][A-Z0-9]*(?:_[A-Z0-9]+)+\b/;
+/** As the request core and the platforms word them. */
+const TECHNICAL = /^(?:HTTP \d+|Network request failed|The request was aborted)$/;
+
+/**
+ * A failure of messaging, an error or its text, as people can read it: the service's own words, or the
+ * fallback for codes and for failures of the network.
+ */
+export function messagingErrorText(error: unknown, fallbackKey: MessageKey): string {
+  const text = (error instanceof Error ? error.message : String(error ?? '')).trim();
+  const ownKey = OWN_TEXTS.get(text);
+  if (ownKey) return t(ownKey);
+  if (text.startsWith('social.') && i18n.exists(text)) return t(text as MessageKey);
+  const isBroken = error instanceof TypeError || error instanceof SyntaxError;
+  return text === '' || isBroken || CODE.test(text) || TECHNICAL.test(text) ? t(fallbackKey) : text;
+}

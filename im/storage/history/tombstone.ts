@@ -1,0 +1,20 @@
+import type { Conversation } from './conversation';
+
+/** Also for messages that were never stored: a copy may still be on its way. */
+export async function writeTombstone(
+  conversation: Conversation,
+  messageUId: string,
+  kind: 'recall' | 'delete',
+): Promise<void> {
+  await conversation.run(
+    `INSERT INTO im_history (owner, type, target, id, sent_at, recalled, hidden)
+     VALUES (?1, ?2, ?3, ?4, 0, ?5, ?6)
+     ON CONFLICT (owner, type, target, id) DO UPDATE SET
+       body = NULL,
+       recalled = MAX(recalled, excluded.recalled),
+       hidden = MAX(hidden, excluded.hidden)`,
+    messageUId,
+    kind === 'recall' ? 1 : 0,
+    kind === 'delete' ? 1 : 0,
+  );
+}

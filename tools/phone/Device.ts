@@ -1,0 +1,47 @@
+import type { Database, SqlJsStatic } from 'sql.js';
+import { Permissions } from './Permissions';
+
+/** What outlives the app: its files, the phone's settings, and who holds it. */
+export class Device {
+  /** What its sensor makes of a finger; null when the phone knows none. */
+  finger: 'owner' | 'stranger' | null = 'owner';
+  readonly permissions = new Permissions();
+  clipboard = '';
+  /** Other apps and pages of the settings that the app has opened. */
+  readonly started: object[] = [];
+  /** Whether its small store can't be opened, as after a full or damaged disk. */
+  isKeyValueBroken = false;
+  private clockAhead = 0;
+  private readonly kept = new Map<string, unknown>();
+
+  constructor(
+    /** Where everything outside the phone is. */
+    readonly standin: URL,
+    readonly language: string,
+    private readonly sql: SqlJsStatic,
+  ) {}
+
+  now(): number {
+    return performance.timeOrigin + this.uptime();
+  }
+
+  /** Milliseconds by the clock that animations and measurements follow. */
+  uptime(): number {
+    return performance.now() + this.clockAhead;
+  }
+
+  /** Time never runs back. */
+  moveClockTo(time: number): void {
+    this.clockAhead += Math.max(0, time - this.now());
+  }
+
+  /** What one service has stored under this name. */
+  keep<T>(name: string, create: () => T): T {
+    if (!this.kept.has(name)) this.kept.set(name, create());
+    return this.kept.get(name) as T;
+  }
+
+  openDatabase(path: string): Database {
+    return this.keep(`database ${path}`, () => new this.sql.Database());
+  }
+}

@@ -1,0 +1,29 @@
+import type { Service } from '../NativeSide';
+
+/** Values that the system guards; a protected one needs its owner's finger. */
+export const secureStore: Service = ({ device, askOwner }) => {
+  const items = device.keep('secure store', () => new Map<string, string>());
+  const allow = async ({ requireAuthentication }: { requireAuthentication?: boolean }) => {
+    if (requireAuthentication && !(await askOwner())) {
+      throw Object.assign(new Error('User canceled the authentication'), { code: 'ERR_CANCELED' });
+    }
+  };
+  return {
+    expo: {
+      ExpoSecureStore: {
+        canUseBiometricAuthentication: () => device.finger !== null,
+        getValueWithKeyAsync: async (key: string, options: object) => {
+          if (items.has(key)) await allow(options);
+          return items.get(key) ?? null;
+        },
+        setValueWithKeyAsync: async (value: string, key: string, options: object) => {
+          await allow(options);
+          items.set(key, value);
+        },
+        deleteValueWithKeyAsync: async (key: string) => {
+          items.delete(key);
+        },
+      },
+    },
+  };
+};

@@ -1,0 +1,57 @@
+import { animated } from './modules/animated';
+import { appInfo } from './modules/appInfo';
+import { appState } from './modules/appState';
+import { camera } from './modules/camera';
+import { clipboard } from './modules/clipboard';
+import { crypto } from './modules/crypto';
+import { deviceOwner } from './modules/deviceOwner';
+import { fileHandles } from './modules/fileHandles';
+import { files } from './modules/files';
+import { gestures } from './modules/gestures';
+import { http } from './modules/http';
+import { keyboard } from './modules/keyboard';
+import { keyValue } from './modules/keyValue';
+import { layout } from './modules/layout';
+import { links } from './modules/links';
+import { notifications } from './modules/notifications';
+import { pictures } from './modules/pictures';
+import { reanimated } from './modules/reanimated';
+import { screen } from './modules/screen';
+import { secureStore } from './modules/secureStore';
+import { sockets } from './modules/sockets';
+import { splashScreen } from './modules/splashScreen';
+import { sqlite } from './modules/sqlite';
+import { system } from './modules/system';
+import { updates } from './modules/updates';
+import { worklets } from './modules/worklets';
+import type { Service } from './NativeSide';
+
+/** Everything that the app can ask of the phone. */
+export const SERVICES: readonly Service[] = [
+  animated,
+  appInfo,
+  appState,
+  camera,
+  clipboard,
+  crypto,
+  deviceOwner,
+  fileHandles,
+  files,
+  gestures,
+  http,
+  keyboard,
+  keyValue,
+  layout,
+  links,
+  notifications,
+  pictures,
+  reanimated,
+  screen,
+  secureStore,
+  sockets,
+  splashScreen,
+  sqlite,
+  system,
+  updates,
+  worklets,
+];

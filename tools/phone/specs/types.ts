@@ -1,0 +1,46 @@
+/** What the phone's native side offers, as the packages' own sources tell it. */
+export type NativeSpecs = {
+  turbo: Record<string, TurboModuleSpec>;
+  expo: Record<string, ExpoModuleSpec>;
+  nitro: Record<string, NitroObjectSpec>;
+  /** Functions that C++ puts on one object each, for React and two libraries. */
+  viewTree: string[];
+  worklets: string[];
+  animations: string[];
+  /** Globals that types and browsers know, and the phone's engine doesn't. */
+  browserNames: string[];
+  viewProperties: string[];
+};
+
+/** Types as the specification names them, such as "String" or "Double?". */
+export type TurboMethod = { params: string[]; returns: string };
+
+export type TurboModuleSpec = { isOnAndroid: boolean; methods: Record<string, TurboMethod> };
+
+export type ExpoFunction = {
+  /** Kotlin types; null where the reader can't tell them. */
+  params: string[] | null;
+  isAsync: boolean;
+  isStatic: boolean;
+};
+
+export type ExpoDefinition = {
+  /** Where it differs from the Kotlin class. */
+  name?: string;
+  functions: Record<string, ExpoFunction>;
+  /** Constants, properties, and the properties of a view. */
+  properties: string[];
+  events: string[];
+  constructorParams?: string[] | null;
+};
+
+export type ExpoModuleSpec = ExpoDefinition & {
+  classes: Record<string, ExpoDefinition>;
+  views: Record<string, ExpoDefinition>;
+};
+
+export type NitroObjectSpec = {
+  /** C++ types by method. */
+  methods: Record<string, string[]>;
+  getters: string[];
+};

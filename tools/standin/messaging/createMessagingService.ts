@@ -1,0 +1,188 @@
+import { MARUDO_COMMUNITY_GROUP_IDS } from '@/config/messaging';
+import type { Conditions } from '../conditions';
+import type { StandinReply, StandinRequest } from '../http';
+import { ApiCode, ApiRefusal, successReply } from '../wallet-core/envelope';
+import { findRoute } from '../wallet-core/findRoute';
+import type { Sessions } from '../wallet-core/sessions';
+import type { WalletRegistry } from '../wallet-core/wallets';
+import { AppVersions } from './AppVersions';
+import { Chats } from './chats/Chats';
+import { Messenger } from './chats/Messenger';
+import { Postman } from './chats/Postman';
+import { Friend } from './Friend';
+import { Admissions } from './groups/Admissions';
+import { GroupDesk } from './groups/GroupDesk';
+import { Groups } from './groups/Groups';
+import { EmailRecovery } from './identity/EmailRecovery';
+import { Identities } from './identity/Identities';
+import { IdentityProofs } from './identity/IdentityProofs';
+import { MediaStore } from './media/MediaStore';
+import { Uploads } from './media/Uploads';
+import { Activation } from './people/Activation';
+import { FriendApplications } from './people/FriendApplications';
+import { Notices } from './people/Notices';
+import { People, type Person } from './people/People';
+import { Presence } from './people/Presence';
+import { PrivacySwitches } from './people/PrivacySwitches';
+import { PrivatePermissions } from './people/PrivatePermissions';
+import { Relationships } from './people/Relationships';
+import { RepeatedRequests } from './RepeatedRequests';
+import { RealtimeServer } from './realtime/RealtimeServer';
+import { createAccountRoutes } from './routes/accountRoutes';
+import { createAnnouncementRoutes } from './routes/announcementRoutes';
+import { createDirectoryRoutes } from './routes/directoryRoutes';
+import { createGroupRoutes } from './routes/groupRoutes';
+import { createIdentityRoutes } from './routes/identityRoutes';
+import { createMediaRoutes } from './routes/mediaRoutes';
+import { createPrivateRoutes } from './routes/privateRoutes';
+import type { Routes } from './routes/route';
+import { createSocialRoutes } from './routes/socialRoutes';
+import { createTransportRoutes } from './routes/transportRoutes';
+
+export type MessagingService = ReturnType<typeof createMessagingService>;
+
+/** Both versions of the service answer alike. */
+const ROOT = /^\/wallet-app\/v[12]\/im(?=\/)/;
+/** Forms come without a device's proof. */
+const FORMS = /^\/(transport\/media|profile\/avatar|groups\/[^/]+\/icon)$/;
+
+/**
+ * All of messaging, with a second user on the same state. What tests call, as `standin.messaging`:
+ *
+ * - `friend` (Friend.ts), the second user: `write`, `reply`, `sendFile`, `send`, `recall`, `react`,
+ *   `read`, `messages`, `unread`, `join`, `leave`, and `answers` for one who answers by itself.
+ * - `people` (people/People.ts): `latest`, who asked last; `add`, `get`, `list`.
+ * - `identities` (identity/Identities.ts), who each device is: `walletsOf`, `devicesOf`, `isOffered`,
+ *   `allowsRecovery`. `proofs` (identity/IdentityProofs.ts): `asksAlways`, `challengeLife`.
+ *   `recovery` (identity/EmailRecovery.ts): `bind(email, person)`.
+ * - `activation` (people/Activation.ts), free at first: `threshold`, `holding`, `isAvailable`,
+ *   `bypassEndsAt`.
+ * - `presence` (people/Presence.ts): `latestOf`, `isOnline`.
+ * - `notices` (people/Notices.ts): `send`, what happened beside the chats.
+ * - `applications` (people/FriendApplications.ts): `apply(from, to, reason)`.
+ * - `versions` (AppVersions.ts): `newestRefused`, the newest app that must be replaced.
+ * - `relationships` (people/Relationships.ts): `befriend`, `unfollow`, `block`, `unblock`.
+ * - `chats` (chats/Chats.ts): `side(person, type, targetId)`, one person's view of a conversation with
+ *   `messages`, `unread`, `mentions`, `readSequence`, `pinned`; `refuseCursors`.
+ * - `groups` (groups/Groups.ts): `create`, `get`, `listOf`. `desk` (groups/GroupDesk.ts): `join`,
+ *   `invite`, `kick`, `leave`, `mute`, each told to the members.
+ * - `uploads` (media/Uploads.ts): `chunkBytes`, `pollsBeforeReady`, `expire`, `list`.
+ * - `realtime` (realtime/RealtimeServer.ts), the socket: `isConnected`, `unconfirmed`,
+ *   `leases.life`, `endLeases`, `fallSilent`, `speak`, `close`, `refuse`, `kick`, `repeat`, `garble`.
+ *
+ * A new part of messaging adds its state, its routes and what the friend can do with it.
+ */
+export function createMessagingService(
+  conditions: Conditions,
+  sessions: Sessions,
+  wallets: WalletRegistry,
+) {
+  const versions = new AppVersions();
+  const people = new People();
+  const identities = new Identities(conditions, people);
+  const proofs = new IdentityProofs(conditions, wallets, identities);
+  const recovery = new EmailRecovery(conditions, identities);
+  const activation = new Activation(conditions);
+  const relationships = new Relationships();
+  const privacy = new PrivacySwitches();
+  const permissions = new PrivatePermissions(conditions, relationships, privacy);
+  const presence = new Presence(conditions);
+  const groups = new Groups(conditions);
+  const admissions = new Admissions();
+  const realtime = new RealtimeServer(conditions);
+  const postman = new Postman(conditions, realtime);
+  const notices = new Notices(postman);
+  const applications = new FriendApplications(relationships, notices);
+  const chats = new Chats(people, groups);
+  const messenger = new Messenger(conditions, people, permissions, groups, chats, postman);
+  const desk = new GroupDesk(conditions, groups, admissions, chats, messenger, postman);
+  const store = new MediaStore();
+  const uploads = new Uploads(conditions, store);
+  const repeated = new RepeatedRequests();
+  const friend = new Friend(people, relationships, chats, messenger, groups, desk, store);
+  const { zh, en } = MARUDO_COMMUNITY_GROUP_IDS;
+  groups.found(zh, { name: '官方社区', official: true });
+  groups.found(en, { name: 'Official community', official: true });
+
+  const routes: Routes = {
+    ...createAccountRoutes({
+      conditions,
+      people,
+      relationships,
+      applications,
+      activation,
+      presence,
+      groups,
+      admissions,
+      store,
+    }),
+    ...createTransportRoutes(chats, messenger, realtime),
+    ...createMediaRoutes(store, uploads, chats),
+    ...createAnnouncementRoutes(groups, desk),
+    ...createGroupRoutes({ conditions, people, groups, admissions, desk, store, repeated }),
+    ...createPrivateRoutes({
+      conditions,
+      people,
+      presence,
+      privacy,
+      permissions,
+      relationships,
+      chats,
+      postman,
+      repeated,
+    }),
+    ...createSocialRoutes({ people, relationships, applications, permissions, postman, repeated }),
+    ...createDirectoryRoutes(people, groups, admissions),
+  };
+
+  const identityRoutes = createIdentityRoutes(identities, proofs, recovery);
+
+  function identify(request: StandinRequest, path: string): Person {
+    const isForm = request.method === 'POST' && FORMS.test(path);
+    const { accountId } = isForm ? sessions.identify(request) : sessions.require(request);
+    const person = identities.personOf(accountId);
+    const claimed = request.headers['x-zant-social-uid'];
+    if (claimed && claimed !== person.socialUid) {
+      throw new ApiRefusal(403, ApiCode.permission, 'Another messaging account');
+    }
+    people.latest = person;
+    friend.meet(person);
+    return person;
+  }
+
+  async function serve(request: StandinRequest): Promise<StandinReply | null> {
+    const file = uploads.serve(request) ?? store.serve(request);
+    if (file) return file;
+    if (!ROOT.test(request.path)) return null;
+    versions.requireNew(request);
+    const path = request.path.replace(ROOT, '');
+    const identity = identities.isOffered && findRoute(identityRoutes, request.method, path);
+    if (identity) {
+      return successReply(await identity.route(sessions.require(request).accountId, request));
+    }
+    const person = identify(request, path);
+    const found = findRoute(routes, request.method, path);
+    if (!found) throw new ApiRefusal(404, ApiCode.missing, `No such path: ${request.path}`);
+    return successReply(await found.route(person, request, ...found.parts));
+  }
+
+  return {
+    friend,
+    people,
+    identities,
+    proofs,
+    recovery,
+    activation,
+    presence,
+    notices,
+    applications,
+    versions,
+    relationships,
+    chats,
+    groups,
+    desk,
+    uploads,
+    realtime,
+    serve,
+  };
+}

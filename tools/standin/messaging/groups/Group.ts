@@ -1,0 +1,70 @@
+import { ApiCode, ApiRefusal } from '../../wallet-core/envelope';
+import type { Person } from '../people/People';
+
+export type GroupRole = 'owner' | 'admin' | 'member';
+
+export type GroupTerms = {
+  name: string;
+  official: boolean;
+  /** Only those who lead it write. */
+  readOnly: boolean;
+  visibility: 'private' | 'public';
+  joinPolicy: 'invite' | 'approval' | 'open';
+};
+
+export type GroupMember = {
+  readonly person: Person;
+  role: GroupRole;
+  /** What an administrator may do. */
+  capabilities: string[];
+  /** 0 for not at all, Infinity for good. */
+  mutedUntil: number;
+  readonly joinedAt: number;
+};
+
+export class Group {
+  announcement = '';
+  portraitUri = '';
+  readonly memberLimit = 500;
+  readonly members = new Map<string, GroupMember>();
+
+  constructor(
+    readonly id: string,
+    /** The short number by which people find it. */
+    readonly number: string,
+    readonly terms: GroupTerms,
+    readonly createdAt: number,
+  ) {}
+
+  add(person: Person, role: GroupRole, joinedAt: number): void {
+    if (this.members.size >= this.memberLimit) throw refuse('The group is full');
+    const member = { person, role, capabilities: [], mutedUntil: 0, joinedAt };
+    this.members.set(person.userId, member);
+  }
+
+  requireMember(userId: string): GroupMember {
+    const member = this.members.get(userId);
+    if (!member) throw refuse('Not a member of the group');
+    return member;
+  }
+
+  /** The owner, and administrators with the capability. */
+  isManager(userId: string, capability: string): boolean {
+    const { role, capabilities } = this.requireMember(userId);
+    return role === 'owner' || (role === 'admin' && capabilities.includes(capability));
+  }
+
+  requireManager(userId: string, capability: string): GroupMember {
+    if (this.isManager(userId, capability)) return this.requireMember(userId);
+    throw refuse('Not allowed in this group');
+  }
+
+  canWrite(userId: string, now: number): boolean {
+    const { role, mutedUntil } = this.requireMember(userId);
+    return mutedUntil <= now && (!this.terms.readOnly || role !== 'member');
+  }
+}
+
+function refuse(reason: string): ApiRefusal {
+  return new ApiRefusal(403, ApiCode.permission, reason);
+}

@@ -1,0 +1,38 @@
+import { type Standin, startStandin } from '../../startStandin';
+import { type Phone, signInPhone } from '../testing/signInPhone';
+
+let standin: Standin;
+let phone: Phone;
+beforeAll(async () => {
+  standin = await startStandin(0);
+  phone = await signInPhone(standin.origin);
+});
+afterAll(() => standin.close());
+
+const TERMS = {
+  name: 'Readers',
+  official: false,
+  readOnly: false,
+  visibility: 'public',
+  joinPolicy: 'approval',
+};
+
+test('a group is made once, takes in whom its owner approves, and silences them', async () => {
+  const { friend } = standin.messaging;
+  const create = () => phone.ask('POST /groups', { requestId: 'one', ...TERMS });
+  const { id: groupId } = await create();
+  expect(await create()).toMatchObject({ id: groupId, role: 'owner', memberCount: 1 });
+  friend.join(groupId);
+  const { requests } = await phone.ask(`GET /groups/join-requests?groupId=${groupId}`);
+  expect(requests).toMatchObject([{ userId: friend.person.userId }]);
+  const [{ requestId }] = requests;
+  await phone.ask('POST /groups/join-requests/decision', { requestId, action: 'approve' });
+  friend.write('Here I am', { in: groupId });
+  const { userId } = friend.person;
+  const mute = { groupId, userId, muted: true, minutes: 10 };
+  await phone.ask('PUT /group-members/mute', mute);
+  expect(() => friend.write('Still here', { in: groupId })).toThrow('You may not write');
+  expect(
+    await phone.ask('POST /group-members', { groupId, mode: 'page', page: 1, pageSize: 30 }),
+  ).toMatchObject({ members: [{ role: 'owner' }, { userId, muted: true }], hasMore: false });
+});

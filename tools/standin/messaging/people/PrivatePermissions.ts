@@ -1,0 +1,116 @@
+import type { Conditions } from '../../conditions';
+import { ApiCode, ApiRefusal } from '../../wallet-core/envelope';
+import type { Person } from './People';
+import type { PrivacySwitches } from './PrivacySwitches';
+import type { Relationships } from './Relationships';
+
+export type Decision = 'allow' | 'ignore' | 'revoke';
+
+/** What one person has decided about another one's messages. */
+type Permission = {
+  status: 'none' | 'request' | 'allowed' | 'ignored' | 'revoked';
+  /** Rises with every change; a decision names the one it is based on. */
+  version: number;
+  requestedAt: number;
+  /** What the other one sent before it was allowed. */
+  sentUnasked: number;
+};
+
+const REQUEST_LIFE = 7 * 24 * 60 * 60_000;
+/** So many messages may a stranger send before the answer. */
+const UNASKED = 3;
+
+/** Who may write to whom: friends may, and strangers ask with their first message. */
+export class PrivatePermissions {
+  private readonly permissions = new Map<string, Permission>();
+
+  constructor(
+    private readonly conditions: Conditions,
+    private readonly relationships: Relationships,
+    private readonly privacy: PrivacySwitches,
+  ) {}
+
+  allows(person: Person, other: Person): boolean {
+    const { status } = this.of(person, other);
+    if (status === 'allowed') return true;
+    return status === 'none' && this.relationships.areFriends(person, other);
+  }
+
+  /** How many messages a person may still send; -1 for any number. */
+  remaining(sender: Person, receiver: Person): number {
+    const { relationships } = this;
+    if (relationships.blocks(receiver, sender) || relationships.blocks(sender, receiver)) return 0;
+    if (this.allows(receiver, sender)) return -1;
+    if (relationships.refusesStrangers(receiver)) return 0;
+    return Math.max(0, UNASKED - this.of(receiver, sender).sentUnasked);
+  }
+
+  /** Notes a message that is about to be sent. Whoever writes to somebody also allows the answer. */
+  takeMessage(sender: Person, receiver: Person): void {
+    if (this.remaining(sender, receiver) === 0) {
+      throw new ApiRefusal(403, ApiCode.permission, 'This person takes no messages from you');
+    }
+    if (!this.allows(sender, receiver)) this.change(sender, receiver, { status: 'allowed' });
+    if (this.allows(receiver, sender)) return;
+    const { status, sentUnasked, requestedAt } = this.of(receiver, sender);
+    this.change(receiver, sender, {
+      status: status === 'ignored' ? status : 'request',
+      sentUnasked: sentUnasked + 1,
+      requestedAt: requestedAt || this.conditions.now(),
+    });
+  }
+
+  /** Whose first messages wait for an answer, or were left without one. */
+  requesters(person: Person, status: 'request' | 'ignored'): string[] {
+    return [...this.permissions]
+      .filter(([key, item]) => key.startsWith(`${person.userId}:`) && item.status === status)
+      .map(([key]) => key.slice(person.userId.length + 1));
+  }
+
+  decide(person: Person, other: Person, decision: Decision, expectedVersion: number): void {
+    if (this.of(person, other).version !== expectedVersion) {
+      throw new ApiRefusal(409, ApiCode.refused, 'The permission has changed meanwhile');
+    }
+    const statuses = { allow: 'allowed', ignore: 'ignored', revoke: 'revoked' } as const;
+    this.change(person, other, { status: statuses[decision], sentUnasked: 0 });
+  }
+
+  describe(person: Person, other: Person) {
+    const { status, version, requestedAt } = this.of(person, other);
+    const allowedByMe = this.allows(person, other);
+    const allowedByPeer = this.allows(other, person);
+    const areOpen = allowedByMe && allowedByPeer;
+    const [own, others] = [this.privacy.of(person), this.privacy.of(other)];
+    const expiresAt = requestedAt + REQUEST_LIFE;
+    const isExpired = status === 'request' && expiresAt <= this.conditions.now();
+    return {
+      allowedByMe,
+      allowedByPeer,
+      canReceiveDirectly: allowedByMe,
+      incomingRequest: status === 'request' && !isExpired,
+      canSendAttachments: areOpen,
+      canCall: areOpen,
+      readReceipts: areOpen && own.readReceipts && others.readReceipts,
+      typingIndicators: areOpen && own.typingIndicators && others.typingIndicators,
+      onlineVisible: areOpen && others.onlineVisible,
+      permissionVersion: version,
+      requestStatus: isExpired ? 'expired' : status,
+      serverNow: new Date(this.conditions.now()).toISOString(),
+      ...(status === 'request' && { requestExpiresAt: new Date(expiresAt).toISOString() }),
+    };
+  }
+
+  private of(person: Person, other: Person): Permission {
+    const known = this.permissions.get(`${person.userId}:${other.userId}`);
+    return known ?? { status: 'none', version: 0, requestedAt: 0, sentUnasked: 0 };
+  }
+
+  private change(person: Person, other: Person, changes: Partial<Permission>): void {
+    const permission = this.of(person, other);
+    this.permissions.set(`${person.userId}:${other.userId}`, {
+      ...permission,
+      ...changes,
+      version: permission.version + 1,
+    });
+  }
+}

@@ -1,0 +1,71 @@
+import type { Person } from './People';
+
+/** Who follows and who blocks whom. Those who follow each other are friends. */
+export class Relationships {
+  private readonly followed = new Map<string, Set<string>>();
+  private readonly blocked = new Map<string, Set<string>>();
+  private readonly closed = new Set<string>();
+  /** The followers that people have been shown. */
+  private readonly noticed = new Map<string, Set<string>>();
+
+  follow(person: Person, other: Person): void {
+    add(this.followed, person, other);
+  }
+
+  unfollow({ userId }: Person, other: Person): void {
+    this.followed.get(userId)?.delete(other.userId);
+  }
+
+  follows({ userId }: Person, other: Person): boolean {
+    return this.followed.get(userId)?.has(other.userId) === true;
+  }
+
+  noticeFollower(person: Person, follower: Person): void {
+    add(this.noticed, person, follower);
+  }
+
+  isNewFollower({ userId }: Person, other: Person): boolean {
+    const isNoticed = this.noticed.get(userId)?.has(other.userId) === true;
+    return !isNoticed && this.followed.get(other.userId)?.has(userId) === true;
+  }
+
+  befriend(one: Person, other: Person): void {
+    this.follow(one, other);
+    this.follow(other, one);
+  }
+
+  areFriends(one: Person, other: Person): boolean {
+    return this.follows(one, other) && this.follows(other, one);
+  }
+
+  block(person: Person, other: Person): void {
+    add(this.blocked, person, other);
+  }
+
+  unblock({ userId }: Person, other: Person): void {
+    this.blocked.get(userId)?.delete(other.userId);
+  }
+
+  blocks({ userId }: Person, other: Person): boolean {
+    return this.blocked.get(userId)?.has(other.userId) === true;
+  }
+
+  blockedBy({ userId }: Person): string[] {
+    return [...(this.blocked.get(userId) ?? [])];
+  }
+
+  /** Whether a person wants to hear nothing from strangers. */
+  refusesStrangers({ userId }: Person): boolean {
+    return this.closed.has(userId);
+  }
+
+  refuseStrangers({ userId }: Person, refuses: boolean): void {
+    if (refuses) this.closed.add(userId);
+    else this.closed.delete(userId);
+  }
+}
+
+function add(lists: Map<string, Set<string>>, person: Person, other: Person): void {
+  const list = lists.get(person.userId) ?? new Set();
+  lists.set(person.userId, list.add(other.userId));
+}

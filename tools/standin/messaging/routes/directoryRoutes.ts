@@ -1,0 +1,72 @@
+import { MARUDO_COMMUNITY_GROUP_IDS } from '@/config/messaging';
+import type { StandinRequest } from '../../http';
+import { countIn, noteIn, queryOf } from '../fields';
+import type { Admissions } from '../groups/Admissions';
+import { describeShortly } from '../groups/describeGroup';
+import type { Group } from '../groups/Group';
+import type { Groups } from '../groups/Groups';
+import { describePerson } from '../people/describePerson';
+import type { People, Person } from '../people/People';
+import type { Routes } from './route';
+
+const MOST_FOUND = 20;
+const SEARCHES_A_DAY = 100;
+
+/** How people find each other and groups. */
+export function createDirectoryRoutes(
+  people: People,
+  groups: Groups,
+  admissions: Admissions,
+): Routes {
+  const soughtIn = (request: StandinRequest) => noteIn(queryOf(request), 'q', 128).trim();
+  const findPeople = (person: Person, sought: string) =>
+    people
+      .search(sought)
+      .filter((other) => other !== person)
+      .slice(0, MOST_FOUND)
+      .map(describePerson);
+
+  const describe = (group: Group, person: Person) => ({
+    groupId: group.id,
+    ...describeShortly(group),
+    joinStatus: joinStatusOf(group, person),
+  });
+  function joinStatusOf(group: Group, person: Person): string {
+    if (group.members.has(person.userId)) return 'joined';
+    const isWaiting = admissions.waitingFor(group).some((request) => request.person === person);
+    if (isWaiting) return 'pending';
+    return group.terms.joinPolicy === 'invite' ? 'invite_required' : 'available';
+  }
+
+  return {
+    'GET /directory/users': (person, request) => ({
+      users: findPeople(person, soughtIn(request)),
+    }),
+    'GET /directory/search': (person, request) => {
+      const sought = soughtIn(request);
+      const found = groups.search(sought).slice(0, MOST_FOUND);
+      return {
+        users: findPeople(person, sought),
+        groups: found.map((group) => describe(group, person)),
+        quota: { limit: SEARCHES_A_DAY, remaining: SEARCHES_A_DAY },
+      };
+    },
+    'GET /directory/groups': (person, request) => {
+      const query = queryOf(request);
+      const page = countIn(query, 'page', 1, 1000);
+      const pageSize = countIn(query, 'pageSize', MOST_FOUND, 50);
+      const found = groups.search(soughtIn(request));
+      const shown = found.slice((page - 1) * pageSize, page * pageSize);
+      return {
+        groups: shown.map((group) => describe(group, person)),
+        page,
+        hasMore: found.length > page * pageSize,
+      };
+    },
+    'GET /directory/communities': (person) => ({
+      groups: Object.values(MARUDO_COMMUNITY_GROUP_IDS)
+        .map((id) => groups.get(id))
+        .map((group) => describe(group, person)),
+    }),
+  };
+}

@@ -1,0 +1,31 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { renderWithUi } from '../testing/renderWithUi';
+import { ConfirmModal } from './ConfirmModal';
+
+// Other tests press without the pause.
+jest.mock('./useDoubleTapPause', () => jest.requireActual('./useDoubleTapPause.ts'));
+
+test('the second tap of the one that opened a dialog neither confirms nor closes it', () => {
+  jest.useFakeTimers();
+  const calls: string[] = [];
+  renderWithUi(
+    <ConfirmModal
+      title="Exchange points"
+      confirmText="Exchange"
+      isOpen
+      onConfirm={() => calls.push('confirm')}
+      onClose={() => calls.push('close')}
+    />,
+  );
+  const pressAll = () => {
+    fireEvent.press(screen.getByText('Exchange'));
+    fireEvent.press(screen.getByTestId('dialog-backdrop', { includeHiddenElements: true }));
+  };
+  pressAll();
+  act(() => jest.advanceTimersByTime(399));
+  pressAll();
+  expect(calls).toEqual([]);
+  act(() => jest.advanceTimersByTime(1));
+  pressAll();
+  expect(calls).toEqual(['confirm', 'close']);
+});

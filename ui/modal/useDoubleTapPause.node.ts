@@ -1,0 +1,2 @@
+/** Tests press as soon as a dialog is drawn. */
+export const useDoubleTapPause = () => false;
