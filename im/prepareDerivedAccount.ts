@@ -1,13 +1,15 @@
+import { clock } from '@/platform/clock/clock';
 import type { WalletAccountRow, WalletRow } from '@/wallet/db/schema';
+import type { WalletAuthentication } from '@/wallet/signing/unlockAccountKey';
+import { PREPARATION_MS, prepareAccountIdentity } from './session/identity/accountPreparation';
 
-type IdentityAuthorization =
-  | { kind: 'unlocked'; masterKey: string }
-  /** The passcode, or the password of a wallet of the older security version. */
-  | { kind: 'pin' | 'password'; credential: string };
-
-/** Messaging has no identities yet, so there is none to prepare. */
+/** Prepares the messaging identity of a new account in the background. */
 export function prepareNativeImDerivedAccount(
-  _account: WalletAccountRow,
-  _wallet: WalletRow,
-  _authorization: IdentityAuthorization,
-): void {}
+  account: WalletAccountRow,
+  wallet: WalletRow,
+  authentication: WalletAuthentication,
+): void {
+  const deadline = clock.monotonicNow() + PREPARATION_MS;
+  const signer = { account, wallet };
+  void prepareAccountIdentity({ signer, authentication, isSelected: false, deadline });
+}

@@ -11,7 +11,7 @@ import { buildAndroid } from '../../tools/phone/buildAndroid';
 import { print } from '../../tools/print';
 import type { PhoneJourney } from './support/Phone';
 
-const JOURNEYS_AT_ONCE = 4;
+const JOURNEYS_AT_ONCE = 6;
 const JOURNEY_TIMEOUT = 120_000;
 
 type Journey = { name: string; path: string };

@@ -6,24 +6,29 @@ import { privateKeyToAddress } from 'viem/accounts';
 
 export type OldWallet = { name: string; privateKey: Hex; password: string };
 
+/** Where the app keeps its data, in a browser or on a phone. */
+export type OldStorage = {
+  storeSecret(name: string, value: string): Promise<void>;
+  runSql(source: string): Promise<void>;
+};
+
 /**
  * Leaves wallets as the first versions of the app stored them, which no screen can make any more.
  * The app must have started; it finds them at its next start. Gives the ids of their accounts.
  */
-export async function storeOldWallets(
-  page: Page,
+export async function writeOldWallets(
+  storage: OldStorage,
   wallets: readonly OldWallet[],
 ): Promise<string[]> {
-  await waitForSecureStore(page);
   const accountIds: string[] = [];
   for (const [index, { name, privateKey, password }] of wallets.entries()) {
     const id = randomUUID();
     const accountId = randomUUID();
     const secret = seal(privateKey, password);
     const accountKey = seal(privateKey, password);
-    await storeSecureItem(page, `hd_${id}`, secret.key);
-    await storeSecureItem(page, `pk_${accountId}`, accountKey.key);
-    await insertRow(page, 'wallets', {
+    await storage.storeSecret(`hd_${id}`, secret.key);
+    await storage.storeSecret(`pk_${accountId}`, accountKey.key);
+    const wallet = {
       id,
       name,
       wallet_type: 'PRIVATE_KEY',
@@ -31,8 +36,8 @@ export async function storeOldWallets(
       secure_store_key: `hd_${id}`,
       created_at: index,
       ext: '{}',
-    });
-    await insertRow(page, 'wallet_accounts', {
+    };
+    const account = {
       id: accountId,
       name: 'ETH Account',
       wallet_id: id,
@@ -42,10 +47,25 @@ export async function storeOldWallets(
       encrypted_private_key: accountKey.record,
       created_at: index,
       ext: '{}',
-    });
+    };
+    await storage.runSql(insertion('wallets', wallet));
+    await storage.runSql(insertion('wallet_accounts', account));
     accountIds.push(accountId);
   }
   return accountIds;
+}
+
+/** The same in a browser. */
+export async function storeOldWallets(
+  page: Page,
+  wallets: readonly OldWallet[],
+): Promise<string[]> {
+  await waitForSecureStore(page);
+  const storage: OldStorage = {
+    storeSecret: (name, value) => storeSecureItem(page, name, value),
+    runSql: (source) => runSql(page, source),
+  };
+  return writeOldWallets(storage, wallets);
 }
 
 /** Under a key made from the password; the key itself lay in secure storage. */
@@ -60,14 +80,13 @@ function seal(secret: string, password: string): { record: string; key: string }
   return { record, key: key.toString('hex') };
 }
 
-/** Through the worker that has the app's database open: nobody else can open it meanwhile. */
-async function insertRow(
-  page: Page,
-  table: string,
-  row: Record<string, string | number>,
-): Promise<void> {
+function insertion(table: string, row: Record<string, string | number>): string {
   const values = Object.values(row).map((value) => `'${String(value).replaceAll("'", "''")}'`);
-  const source = `INSERT INTO ${table} (${Object.keys(row)}) VALUES (${values})`;
+  return `INSERT INTO ${table} (${Object.keys(row)}) VALUES (${values})`;
+}
+
+/** Through the worker that has the app's database open: nobody else can open it meanwhile. */
+async function runSql(page: Page, source: string): Promise<void> {
   const [database] = page.workers();
   if (!database) throw new Error('The app has no database open');
   await database.evaluate(async (sql) => {

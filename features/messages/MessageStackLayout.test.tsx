@@ -1,6 +1,7 @@
 import { router, Stack } from 'expo-router';
 import { act, fireEvent, renderRouter, screen } from 'expo-router/testing-library';
 import { Text } from 'react-native';
+import { NativeImProvider } from '@/im/NativeImProvider';
 import { recordNativeImUpgradeError } from '@/im/requests/upgradeGate';
 import { i18n, initI18n } from '@/ui/i18n/i18n';
 import { LeadTo } from '@/ui/navigation/LeadTo';
@@ -16,7 +17,11 @@ const layout = {
 function start(initialUrl: string) {
   return renderRouter(
     {
-      _layout: () => <Stack />,
+      _layout: () => (
+        <NativeImProvider>
+          <Stack />
+        </NativeImProvider>
+      ),
       home: page('home'),
       'config/about': page('about'),
       'im/_layout': layout,

@@ -4,6 +4,7 @@ import { isProductionSelfHostedDeployment } from '@/config/deploymentSwitches';
 import { requiresNativeImUpgrade, subscribeNativeImUpgrade } from '@/im/requests/upgradeGate';
 import { renderRecoverableScreen } from '@/ui/errors/renderRecoverableScreen';
 import { useBrandTokens } from '@/ui/theme/themeContext';
+import { NativeImChatSurfaceProvider } from '../chat/NativeImChatSurfaceProvider';
 import { NativeImUpgradeGate } from './NativeImUpgradeGate';
 import { SelfHostedImRouteGuard } from './SelfHostedImRouteGuard';
 
@@ -14,19 +15,21 @@ export function MessageStackLayout() {
   return (
     <>
       {isProductionSelfHostedDeployment() && !needsUpgrade ? <SelfHostedImRouteGuard /> : null}
-      <Stack
-        screenLayout={needsUpgrade ? renderUpgradeGate : renderRecoverableScreen}
-        screenOptions={{
-          headerShown: false,
-          freezeOnBlur: true,
-          animation: 'none',
-          gestureEnabled: true,
-          contentStyle: { backgroundColor: pageBg },
-        }}
-      >
-        <Stack.Screen name="groups/[groupId]/index" options={OVER_THE_PAGE_BEFORE} />
-        <Stack.Screen name="private/[userId]/index" options={OVER_THE_PAGE_BEFORE} />
-      </Stack>
+      <NativeImChatSurfaceProvider>
+        <Stack
+          screenLayout={needsUpgrade ? renderUpgradeGate : renderRecoverableScreen}
+          screenOptions={{
+            headerShown: false,
+            freezeOnBlur: true,
+            animation: 'none',
+            gestureEnabled: true,
+            contentStyle: { backgroundColor: pageBg },
+          }}
+        >
+          <Stack.Screen name="groups/[groupId]/index" options={OVER_THE_PAGE_BEFORE} />
+          <Stack.Screen name="private/[userId]/index" options={OVER_THE_PAGE_BEFORE} />
+        </Stack>
+      </NativeImChatSurfaceProvider>
     </>
   );
 }

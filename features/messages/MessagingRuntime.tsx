@@ -1,13 +1,15 @@
 import '@/ui/i18n/messages/messagingActivation';
 import { usePathname } from 'expo-router';
-import { useLayoutEffect, useState, useSyncExternalStore } from 'react';
+import { useEffect, useLayoutEffect, useState, useSyncExternalStore } from 'react';
+import { useClientMessages } from '@/features/client-platform/useClientMessages';
 import { isNativeImAccessRoute } from '@/im/requests/accessRules';
 import { requiresNativeImUpgrade, subscribeNativeImUpgrade } from '@/im/requests/upgradeGate';
-import { useNativeImDirectorySync } from '@/im/session/groups/useNativeImDirectorySync';
 import { useNativeImIdentityAccess } from '@/im/session/identity/useNativeImIdentityAccess';
 import { useNativeImWalletIdentity } from '@/im/session/identity/useNativeImWalletIdentity';
 import { createNativeImRuntime } from '@/im/session/runtime';
-import { useNativeImStore } from '@/im/session/useNativeIm';
+import { useNativeImOsNotifications } from '@/im/session/unread/useNativeImOsNotifications';
+import { useLegacyImHistory } from '@/im/session/useLegacyImHistory';
+import { useNativeImSelector, useNativeImStore } from '@/im/session/useNativeIm';
 import { t } from '@/ui/i18n/t';
 import { showToast } from '@/ui/toast/toasts';
 import { useSelectedAccount } from '@/wallet/session/useSelectedAccount';
@@ -28,17 +30,20 @@ export function MessagingRuntime() {
   const access = useNativeImIdentityAccess(identity);
   const needsUpgrade = useSyncExternalStore(subscribeNativeImUpgrade, requiresNativeImUpgrade);
   const isReady = identity.status === 'ready';
+  const { unreadCount: announcements } = useClientMessages({
+    refreshOnClientPush: true,
+    refreshOnForeground: true,
+  });
 
   useLayoutEffect(() => runtime.start(), [runtime]);
   useLayoutEffect(() => runtime.setPath(path), [runtime, path]);
   useLayoutEffect(() => runtime.follow(identity, access), [runtime, identity, access]);
-  useNativeImDirectorySync({
-    enabled: isReady,
-    accountId: identity.cacheScope?.accountId,
-    getPath: runtime.getPath,
-    isGroupFresh,
-    refreshGroups: runtime.refreshGroups,
-  });
+  useEffect(() => runtime.setAnnouncements(announcements), [runtime, announcements]);
+  useNativeImOsNotifications(account?.address);
+  const userId = useNativeImSelector(({ payload }) => payload?.userId);
+  const accountScope = identity.cacheScope ?? undefined;
+  const legacyHistory = useLegacyImHistory(accountScope, userId, runtime.changeProfiles);
+  useEffect(() => runtime.setLegacyHistory(legacyHistory), [runtime, legacyHistory]);
 
   if (needsUpgrade) return null;
   const isProved = identity.identity?.ownershipVerified === true;
@@ -58,9 +63,6 @@ export function MessagingRuntime() {
     </>
   );
 }
-
-/** Open groups keep nothing yet that could be fresh. */
-const isGroupFresh = () => false;
 
 function announceActivation(uid: string): void {
   const message = uid

@@ -16,11 +16,11 @@ import { useT } from '@/ui/i18n/t';
 import { SecondPageShell } from '@/ui/page/SecondPageShell';
 import { Box } from '@/ui/toolkit/Box';
 import { useSelectedAccount } from '@/wallet/session/useSelectedAccount';
+import { AuthorizationDialog } from '@/wallet/sheets/AuthorizationDialog';
 import { socialWalletAddress } from '@/wallet/signing/socialWalletAddress';
 import { PelvastraEmailVerification } from './email/PelvastraEmailVerification';
 import { useWalletEmail } from './email/useWalletEmail';
 import { WalletEmailCard } from './email/WalletEmailCard';
-import { StockCredentialDialog } from './session/StockCredentialDialog';
 
 /** Shows the email that is bound to the selected wallet, or binds one. */
 export function WalletEmailBindingScreen() {
@@ -77,10 +77,7 @@ function WalletEmailContent({ canVerify, ...props }: WalletEmailContentProps) {
         <WalletEmailCard walletEmail={walletEmail} canVerify={canVerify} />
         <AppButton variant="ghost" text={t('social.emailRecoveryEntry')} onPress={recover} />
       </Box>
-      <StockCredentialDialog
-        title={t('pelvastra.walletVerifyTitle')}
-        authorization={authorization}
-      />
+      <AuthorizationDialog title={t('pelvastra.walletVerifyTitle')} authorization={authorization} />
     </SecondPageShell>
   );
 }

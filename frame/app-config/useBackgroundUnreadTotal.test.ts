@@ -3,10 +3,10 @@ import { updateWalletCoreSessionScope } from '@/api/wallet-core/sessionScope';
 import {
   getBackgroundUnreadForWallet,
   subscribeBackgroundUnreadTotal,
-} from '@/im/backgroundUnread';
+} from '@/im/session/unread/backgroundUnread';
 import { useBackgroundUnreadTotal } from './useBackgroundUnreadTotal';
 
-jest.mock('@/im/backgroundUnread');
+jest.mock('@/im/session/unread/backgroundUnread');
 
 const signIn = (accountId: string | null) =>
   act(() =>

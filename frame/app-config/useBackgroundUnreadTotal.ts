@@ -7,7 +7,7 @@ import {
 import {
   getBackgroundUnreadForWallet,
   subscribeBackgroundUnreadTotal,
-} from '@/im/backgroundUnread';
+} from '@/im/session/unread/backgroundUnread';
 import { appState } from '@/platform/app-state/appState';
 
 /** How many messages came for a wallet address while messaging was not running. */

@@ -1,3 +1,5 @@
+import '@/ui/i18n/messages/chatErrors';
+
 export type ImAttachmentKind = 'image' | 'video' | 'voice' | 'file';
 
 /** What the composer hands over to be sent. */

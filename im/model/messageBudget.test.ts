@@ -83,15 +83,17 @@ test('beyond the budget for all conversations only unsent messages stay', () => 
   ]);
 });
 
-test.each([
-  ['latest', undefined],
-  ['earlier', ['m1', 'm2']],
-] as const)('a message that is too large ends the %s window', (direction, kept) => {
-  const messages = [...manyMessages(2), receivedMessage({ id: 'huge', sentTime: 9, text: HUGE })];
-  retainNativeImMessageWindow(messages, direction);
-  const list = boundNativeImMessages(new Map([['c', messages]])).get('c');
-  expect(list && ids(list)).toEqual(kept);
-});
+test.each(['latest', 'earlier'] as const)(
+  'a message that is too large hides no other in the %s window',
+  (direction) => {
+    const [first, ...rest] = manyMessages(3);
+    const huge = receivedMessage({ id: 'huge', sentTime: 1, text: HUGE });
+    const messages = [first ?? huge, huge, ...rest];
+    retainNativeImMessageWindow(messages, direction);
+    const bounded = boundNativeImMessages(new Map([['c', messages]]));
+    expect(ids(bounded.get('c'))).toEqual(['m1', 'm2', 'm3']);
+  },
+);
 
 test('refuses the 65th unsent message over all conversations, and one that is too large', () => {
   const half = manyMessages(32, unsentMessage);

@@ -115,7 +115,10 @@ interface Taken {
   readonly bytes: number;
 }
 
-/** From the end that the window keeps, up to the first message that doesn't fit. */
+/**
+ * From the end that the window keeps, up to the first message that doesn't fit. One that is too large by
+ * itself is left out: anybody could write it, and must not hide what lies behind it.
+ */
 function takeSettled(
   messages: readonly NativeImMessage[],
   allowance: number,
@@ -128,17 +131,16 @@ function takeSettled(
     settledBytes <= bytesLeft;
   if (fits) return { messages: settled, bytes: settledBytes };
   const isEarlier = windowDirection(messages) === 'earlier';
-  let count = 0;
+  const kept: NativeImMessage[] = [];
   let bytes = 0;
-  while (count < allowance) {
-    const message = settled.at(isEarlier ? count : -1 - count);
-    const size = message ? nativeImMessageBytes(message) : Number.POSITIVE_INFINITY;
-    if (size > MAX_MESSAGE_BYTES || bytes + size > bytesLeft) break;
+  for (const message of isEarlier ? settled : [...settled].reverse()) {
+    const size = nativeImMessageBytes(message);
+    if (size > MAX_MESSAGE_BYTES) continue;
+    if (kept.length === allowance || bytes + size > bytesLeft) break;
     bytes += size;
-    count += 1;
+    kept.push(message);
   }
-  const kept = isEarlier ? settled.slice(0, count) : settled.slice(settled.length - count);
-  return { messages: kept, bytes };
+  return { messages: isEarlier ? kept : kept.reverse(), bytes };
 }
 
 /** The very same list when it stays whole. */

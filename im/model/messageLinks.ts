@@ -1,3 +1,4 @@
+import '@/ui/i18n/messages/messageRules';
 import { TELEGRAM_ORIGIN } from '@/config/deployment';
 import type { ImConversationKind } from './conversationKey';
 import type { ImGroupRole } from './memberPermissions';

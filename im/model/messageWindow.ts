@@ -43,11 +43,20 @@ function cut(
   return inOrderOfTime([...kept, ...messages.filter(isNativeImPendingMessage)]);
 }
 
-/** Messages of one time stay as they stand. Most lists are in order already, and come back as they are. */
+/** Most lists are in order already, and come back as they are. */
 export function inOrderOfTime(messages: readonly NativeImMessage[]): readonly NativeImMessage[] {
   const isInOrder = messages.every((message, index) => {
     const previous = messages[index - 1];
-    return !previous || previous.sentTime <= message.sentTime;
+    return !previous || comparePlaces(previous, message) <= 0;
   });
-  return isInOrder ? messages : [...messages].sort((one, other) => one.sentTime - other.sentTime);
+  return isInOrder ? messages : [...messages].sort(comparePlaces);
+}
+
+/** Of one time the service's numbers decide, whichever page came first; what has none yet comes last. */
+function comparePlaces(one: NativeImMessage, other: NativeImMessage): number {
+  return one.sentTime - other.sentTime || numberOf(one) - numberOf(other);
+}
+
+function numberOf({ raw }: NativeImMessage): number {
+  return raw.messageSeq ?? Number.MAX_SAFE_INTEGER;
 }

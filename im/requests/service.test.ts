@@ -35,7 +35,8 @@ test('a group whose answer got lost is there once, however often it is asked for
   standin.faults.add({ path, method: 'POST', loseAnswer: true, times: 1 });
   await expect(createImGroup(group)).rejects.toThrow('Network request failed');
   const created = await createImGroup(group);
-  expect(await listImGroups()).toMatchObject([{ id: created.id, name: 'Climbing' }]);
+  expect(await listImGroups()).toEqual([created.group]);
+  expect(created.group).toMatchObject({ name: 'Climbing' });
 });
 
 test('a picture arrives as it is', async () => {

@@ -1,11 +1,7 @@
 import '@/tools/standin/startStandinForApp';
 import { startEngineWorld } from '@/tools/standin/messaging/testing/startEngineWorld';
 import { clearImUnread } from '../transport/messageActions';
-import {
-  getImUnreadMentionedMessages,
-  markNativeImConversationRead,
-  readNativeImConversation,
-} from './conversationRead';
+import { getImUnreadMentionedMessages, markNativeImConversationRead } from './conversationRead';
 
 let world: Awaited<ReturnType<typeof startEngineWorld>>;
 beforeAll(async () => {
@@ -14,35 +10,24 @@ beforeAll(async () => {
 });
 afterAll(() => world.end());
 
-test('reading a group gives the mentions that were unread, once', async () => {
+test('the mentions of a group are found until they are read', async () => {
   const { friend } = world.messaging;
   const { id } = world.createGroup();
   friend.write('Nobody', { in: id });
   friend.write('You', { in: id, mentions: [world.userId] });
   const { messageId } = friend.write('All', { in: id, mentions: 'all' });
   await world.hears(messageId);
-  const read = () =>
-    readNativeImConversation({
-      canRead: () => true,
-      getUnreadMentions: () => getImUnreadMentionedMessages('group', id, world.userId),
-      clearUnread: (readAt) => clearImUnread('group', id, world.userId, readAt),
-    });
-  const texts = (await read())?.messages.map(({ text }) => text);
-  expect(texts?.toSorted()).toEqual(['All', 'You']);
-  expect((await read())?.messages).toEqual([]);
+  const find = () => getImUnreadMentionedMessages('group', id, world.userId);
+  expect((await find()).map(({ text }) => text).toSorted()).toEqual(['All', 'You']);
+  await clearImUnread('group', id, world.userId);
+  expect(await find()).toEqual([]);
 });
 
 test('nothing is marked read that the user no longer looks at', async () => {
   const clearUnread = jest.fn(async () => undefined);
-  let isOpen = true;
-  const canRead = () => isOpen;
-  const getUnreadMentions = async () => {
-    isOpen = false;
-    return [];
-  };
-  expect(await readNativeImConversation({ canRead, getUnreadMentions, clearUnread })).toBeNull();
-  expect(await markNativeImConversationRead({ readAt: 5, canRead, clearUnread })).toBe(false);
-  isOpen = true;
-  expect(await markNativeImConversationRead({ readAt: 0, canRead, clearUnread })).toBe(false);
+  const mark = (readAt: number, isOpen: boolean) =>
+    markNativeImConversationRead({ readAt, canRead: () => isOpen, clearUnread });
+  expect(await mark(5, false)).toBe(false);
+  expect(await mark(0, true)).toBe(false);
   expect(clearUnread).not.toHaveBeenCalled();
 });

@@ -1,9 +1,9 @@
-import { clock } from '@/platform/clock/clock';
 import { conversationType, type ImConversationKind } from '../model/conversationKey';
 import { ImMentionedType } from '../model/imEnums';
 import type { ImTransportMessage } from '../model/transportMessage';
 import { getImConversations } from '../transport/conversations';
 import { getImMessages } from '../transport/history';
+import { readThroughChanges } from './history/readThroughChanges';
 
 interface ReadSteps {
   /** Whether the conversation may be marked read now. */
@@ -13,31 +13,9 @@ interface ReadSteps {
   readonly clearUnread: (readAt: number) => Promise<unknown>;
 }
 
-interface ConversationRead<Message> {
-  /** That mentioned the user and were unread until now. */
-  readonly messages: readonly Message[];
-  readonly readAt: number;
-}
-
 const MENTIONS_PAGE = 100;
 
-/** Marks all of a conversation read, up to this moment; null when it may not be. */
-export async function readNativeImConversation<Message>({
-  canRead,
-  canCommit = canRead,
-  getUnreadMentions,
-  clearUnread,
-}: ReadSteps & {
-  readonly getUnreadMentions: () => Promise<readonly Message[]>;
-}): Promise<ConversationRead<Message> | null> {
-  if (!canRead()) return null;
-  const readAt = clock.now();
-  const messages = await getUnreadMentions();
-  if (!canRead()) return null;
-  await clearUnread(readAt);
-  return canCommit() ? { messages, readAt } : null;
-}
-
+/** Marks a conversation read up to a time. False when it may not be, or the outcome matters no more. */
 export async function markNativeImConversationRead({
   readAt,
   canRead,
@@ -54,13 +32,17 @@ export async function getImUnreadMentionedMessages(
   kind: ImConversationKind,
   targetId: string,
   userId: string,
+  isWanted?: () => boolean,
 ): Promise<readonly ImTransportMessage[]> {
   const type = conversationType(kind);
   const conversation = (await getImConversations()).find(
     (one) => one.targetId === targetId && one.conversationType === type,
   );
   const readSeq = conversation?.readSeq ?? 0;
-  const messages = await getImMessages(kind, targetId, 0, MENTIONS_PAGE, 'remote', userId);
+  const messages = await readThroughChanges(
+    () => getImMessages(kind, targetId, 0, MENTIONS_PAGE, 'remote', userId),
+    isWanted,
+  );
   return messages.filter(({ senderUserId, messageSeq = 0, mentionedInfo }) => {
     const isMentioned =
       mentionedInfo?.type === ImMentionedType.ALL || mentionedInfo?.userIdList?.includes(userId);

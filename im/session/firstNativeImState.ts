@@ -53,6 +53,7 @@ function operationsOfNobody(session: NativeImSessionRefs): NativeImOperations {
     deleteMessage: nothing,
     clearConversationHistory: refuse,
     removeConversation: refuse,
+    showRemovedConversation: () => undefined,
     updateProfile: nothingDone,
     refreshUnreadSummary: nothing,
     markBusinessNotificationRead: nothingDone,

@@ -9,8 +9,8 @@ import {
 import type { NativeImMessageMap } from '../model/messageBudget';
 import type { NativeImConversation } from '../model/nativeImConversation';
 import type { NativeImMessage } from '../model/nativeImMessage';
-import { nativeImTopicProjection } from '../model/topicProjection';
 import { isGroupJoinNotice, nativeImMessageMentionKind } from '../model/unreadCounts';
+import { laterNativeImMessage, rebuildNativeImConversation } from './conversationRecord';
 import type { NativeImWriter } from './nativeImWriter';
 import { nativeImMessagePlace, nativeImVisibleReadCovers } from './visibleRead';
 
@@ -67,7 +67,7 @@ function projectDeliveries(held: Conversations, deliveries: Deliveries): Convers
   for (const delivery of deliveries) {
     if (!delivery.includeConversation) continue;
     const key = keyOf(delivery.message);
-    const record = projectIncomingConversation(key, delivery, records.get(key));
+    const record = projectIncomingConversation(delivery, records.get(key));
     if (!record) continue;
     records.set(key, record);
     isChanged = true;
@@ -77,7 +77,6 @@ function projectDeliveries(held: Conversations, deliveries: Deliveries): Convers
 
 /** Undefined when the message changes nothing of its conversation. */
 function projectIncomingConversation(
-  key: string,
   delivery: NativeImIncomingDelivery,
   existing: NativeImConversation | undefined,
 ): NativeImConversation | undefined {
@@ -93,24 +92,16 @@ function projectIncomingConversation(
   const isMention = isUnread && nativeImMessageMentionKind(message, currentUserId) !== null;
   if (isUnread && pendingGroupMention) countedWhilePending.add(message);
   const isReceiptNew = !message.recalled && !isReceived;
+  const isHeldBack = pendingGroupMention && isLatest;
+  const record = rebuildNativeImConversation(
+    existing,
+    isHeldBack ? latest : laterNativeImMessage(latest, message),
+  );
   return {
-    key,
-    kind: message.conversationKind,
-    targetId: message.targetId,
-    unreadCount: (existing?.unreadCount ?? 0) + Number(isUnread),
-    mentionCount: (existing?.mentionCount ?? 0) + Number(isMention),
-    unreadMentions: existing?.unreadMentions,
-    mentionReadAt: existing?.mentionReadAt,
-    mentionReadUserId: existing?.mentionReadUserId,
-    visibleRead: existing?.visibleRead,
+    ...record,
+    unreadCount: record.unreadCount + Number(isUnread),
+    mentionCount: record.mentionCount + Number(isMention),
     receivedMessageIds: isReceiptNew ? [...receipts, receiptId].slice(-MAX_RECEIPTS) : receipts,
-    pinned: existing?.pinned ?? false,
-    ...(message.conversationKind === 'group' && nativeImTopicProjection(existing)),
-    latest:
-      pendingGroupMention && isLatest
-        ? latest
-        : mergeNativeImMessages(latest ? [latest] : [], [message]).at(-1),
-    raw: message.recalled ? undefined : existing?.raw,
   };
 }
 

@@ -15,6 +15,8 @@ const OWN_TEXTS: ReadonlyMap<string, MessageKey> = new Map([
   ['消息发送结果无效', 'social.messageResultUnclear'],
   ['附件发送结果无效', 'social.messageResultUnclear'],
 ]);
+/** Refusals of our own carry the key of what they say. */
+const OWN_KEY = /^social\./;
 const CODE = /^[A-Z][A-Z0-9]*(?:_[A-Z0-9]+)+\b/;
 /** As the request core and the platforms word them. */
 const TECHNICAL = /^(?:HTTP \d+|Network request failed|The request was aborted)$/;
@@ -27,7 +29,7 @@ export function messagingErrorText(error: unknown, fallbackKey: MessageKey): str
   const text = (error instanceof Error ? error.message : String(error ?? '')).trim();
   const ownKey = OWN_TEXTS.get(text);
   if (ownKey) return t(ownKey);
-  if (text.startsWith('social.') && i18n.exists(text)) return t(text as MessageKey);
+  if (OWN_KEY.test(text) && i18n.exists(text)) return t(text as MessageKey);
   const isBroken = error instanceof TypeError || error instanceof SyntaxError;
   return text === '' || isBroken || CODE.test(text) || TECHNICAL.test(text) ? t(fallbackKey) : text;
 }

@@ -100,6 +100,8 @@ export interface NativeImOperations {
     void
   >;
   readonly removeConversation: OnConversation<[], void>;
+  /** Once the service has undone a removal; the next refresh brings the conversation's messages back. */
+  readonly showRemovedConversation: (kind: ImConversationKind, targetId: string) => void;
   /** Whether something changed. */
   readonly updateProfile: (change: NativeImProfileChange) => Promise<boolean>;
   readonly refreshUnreadSummary: () => Promise<void>;

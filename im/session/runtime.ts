@@ -12,6 +12,9 @@ import { activeConversationKey } from './activeConversation';
 import { createNativeImBusinessInbox } from './alerts/businessInbox';
 import { createNativeImBootstrap } from './bootstrap';
 import { createNativeImProfileActions } from './caches/profileActions';
+import { createNativeImChats, type NativeImChats } from './chatOperations';
+import { keepDirectoriesInSync } from './groups/directorySync';
+import { readNativeImGroupContext } from './groups/groupContext';
 import { watchTopicAccess } from './groups/watchTopicAccess';
 import type {
   NativeImWalletIdentity,
@@ -26,12 +29,15 @@ import { createNativeImProfileHydration } from './profileHydration';
 import { keepReconnecting } from './reconnect';
 import { createNativeImRefresh } from './refresh';
 import { turnover } from './turnover';
+import { createNativeImUnreadCounter } from './unread/unreadCounter';
 
 export type FollowedIdentity = Pick<
   NativeImWalletIdentityState,
   'status' | 'errorCode' | 'identity' | 'cacheScope' | 'requestUid' | 'credentialModalOpen'
 > &
   Pick<NativeImWalletIdentity, 'retry'>;
+
+type Profiles = NativeImState['profiles'];
 
 /** All that runs for the messaging account, behind its store. */
 export interface NativeImRuntime {
@@ -41,8 +47,10 @@ export interface NativeImRuntime {
   /** Takes each state of the identity; `access` is what screens may know of it, and do with it. */
   readonly follow: (identity: FollowedIdentity, access: Partial<NativeImState>) => void;
   readonly setPath: (path: string) => void;
-  readonly getPath: () => string;
-  readonly refreshGroups: () => Promise<void>;
+  readonly changeProfiles: (update: (held: Profiles) => Profiles) => void;
+  readonly setLegacyHistory: NativeImChats['setLegacyHistory'];
+  /** What is unread in the app's message center, which lies outside messaging. */
+  readonly setAnnouncements: (count: number) => void;
 }
 
 export function createNativeImRuntime(
@@ -70,12 +78,16 @@ export function createNativeImRuntime(
     accountScope: () => identity?.cacheScope ?? undefined,
   });
   const bootstrap = createNativeImBootstrap({ writer, cache, activation, receive });
+  const unread = createNativeImUnreadCounter(store, writer);
+  const chats = createNativeImChats(store, writer);
   const { refreshGroups, ...refreshOperations } = createNativeImRefresh(writer, bootstrap.connect);
   writer.write({
     ...refreshOperations,
     ...inboxOperations,
+    ...chats.operations,
     ...createNativeImProfileActions(writer),
     hydrateProfiles: createNativeImProfileHydration(writer),
+    refreshUnreadSummary: unread.refreshUnreadSummary,
   });
 
   function startAccount(next: FollowedIdentity, scope: ImAccountScope | undefined): void {
@@ -94,8 +106,9 @@ export function createNativeImRuntime(
 
   return {
     activation,
-    refreshGroups,
-    getPath: () => path,
+    setAnnouncements: unread.setAnnouncements,
+    setLegacyHistory: chats.setLegacyHistory,
+    changeProfiles: (update) => writer.write(({ profiles }) => ({ profiles: update(profiles) })),
     setPath: (next) => {
       path = next;
       writer.setActiveConversation(activeConversationKey(next));
@@ -133,7 +146,15 @@ export function createNativeImRuntime(
       const ends = [
         startImCapabilities(),
         watchTopicAccess(writer),
+        unread.start(),
+        chats.start(),
         keepNativeImPresence(store),
+        keepDirectoriesInSync(store, {
+          getAccountId: () => identity?.cacheScope?.accountId,
+          getPath: () => path,
+          isGroupFresh: (scope) => readNativeImGroupContext(scope)?.fresh === true,
+          refreshGroups,
+        }),
         keepReconnecting(store, () => identity?.credentialModalOpen === true, reconnect),
       ];
       return () => {

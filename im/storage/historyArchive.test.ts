@@ -61,6 +61,16 @@ describe('pages', () => {
     expect(ids(await archive.readWindow(chat, 20))).toEqual(['last']);
   });
 
+  test('times that do not quite follow the numbers hide nothing', async () => {
+    const [a, b, c, d] = [10, 25, 20, 30].map((sentTime, index) =>
+      message(`${index + 1}`, sentTime, { messageSeq: index + 1 }),
+    ) as [ImTransportMessage, ImTransportMessage, ImTransportMessage, ImTransportMessage];
+    await archive.savePage(chat, 0, 2, [d, c]);
+    await archive.savePage(chat, 20, 2, [b, a]);
+    await archive.savePage(chat, 0, 2, [d, c]);
+    expect(ids(await archive.readWindow(chat, 20))).toEqual(['4', '2', '3', '1']);
+  });
+
   test('the archive answers only without a gap', async () => {
     expect(await archive.readPage(chat, 100, 2)).toBeNull();
     await archive.savePage(chat, 101, 2, [message('f', 100), message('e', 90)]);
@@ -74,6 +84,15 @@ describe('pages', () => {
     expect(ids(await archive.readPage(chat, 101, 20))).toEqual(['f', 'e', 'd', 'c', 'b', 'a']);
     expect(ids(await archive.readPage(chat, 40, 20))).toEqual([]);
     expect(await archive.readPage(chat, 102, 20)).toBeNull();
+  });
+
+  test('what was sent while the newest page was on its way is no part of it', async () => {
+    const now = clock.now();
+    await archive.savePage(chat, 0, 1, [message('a', now - 20)]);
+    await archive.savePage(chat, 0, 1, [message('c', now)]);
+    expect(await archive.readPage(chat, now, 1)).toBeNull();
+    await archive.savePage(chat, now, 2, [message('b', now - 10), message('a', now - 20)]);
+    expect(ids(await archive.readWindow(chat, 20))).toEqual(['c', 'b', 'a']);
   });
 
   test('gives both sides of an anchor', async () => {

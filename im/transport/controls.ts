@@ -73,6 +73,9 @@ function toRecall(
     ...message,
     messageType: ImMessageType.RECALL,
     text: '',
+    // The original has them; twice they would make a long message too large to be recalled.
+    rawData: undefined,
+    fields: undefined,
     // Commands are repeated; what was recalled first is the original.
     originalMessage: isRecalled ? message.originalMessage : message,
     recallTime: readTransportTime(sentAt),

@@ -63,6 +63,16 @@ test('a message that is taken back is gone on both sides, however often that is 
   expect(await newest('private', friendId)).not.toContain('Secret');
 });
 
+test('the longest message can be taken back, too', async () => {
+  const { friend } = world.messaging;
+  const { messageId } = friend.write('"'.repeat(32_000));
+  await world.hears(messageId);
+  world.heard.length = 0;
+  friend.recall(messageId);
+  await world.hears(messageId);
+  expect(getImMessageByUid(messageId, world.userId).messageType).toBe(ImMessageType.RECALL);
+});
+
 test('reactions and calls reach their own listeners, and no chat', async () => {
   const { friend } = world.messaging;
   const { messageUId: messageId = '' } = await write('Nice');

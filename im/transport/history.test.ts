@@ -13,6 +13,7 @@ import { deleteImMessage } from './messageActions';
 import { type ImGroupHistoryDelta, syncImGroupHistory } from './syncGroupHistory';
 
 const HISTORY = '/wallet-app/v2/im/transport/messages/history';
+const DELETE = '/wallet-app/v2/im/transport/messages/delete';
 const PAGE = 20;
 
 let world: Awaited<ReturnType<typeof startEngineWorld>>;
@@ -109,6 +110,17 @@ test.each([4, 45])(
   },
 );
 
+test('a page that ends within a moment of which the archive has the rest brings all of it', async () => {
+  const start = Date.now();
+  writeMany(3, start);
+  writeMany(2, start + 1);
+  await fromService(0);
+  await world.restart(() => {
+    for (let later = 2; later <= 20; later++) writeMany(1, start + later);
+  });
+  expect(await scrollBack(fromService)).toEqual(everything());
+});
+
 test('a group is caught up with from where it was left, and read anew after a refused cursor', async () => {
   const { friend, chats } = world.messaging;
   expect((await sync()).result).toBe('head');
@@ -183,11 +195,15 @@ test('what its user deletes or clears stays away, also when another device clear
   const start = Date.now();
   for (const [index, text] of ['a', 'b', 'c'].entries()) friend.write(text, { at: start + index });
   const [, deleted = {}] = await read();
-  await deleteImMessage('private', targetId, deleted, world.userId);
+  const remove = () => deleteImMessage('private', targetId, deleted, world.userId);
+  world.faults.add({ path: DELETE, loseAnswer: true, times: 1 });
+  await expect(remove()).rejects.toThrow('Network request failed');
+  await remove();
   expect((await read()).map(({ text }) => text)).toEqual(['c', 'a']);
 
   const guard = { requireCurrent: () => undefined };
   await clearImConversationHistory('private', targetId, world.userId, guard);
+  expect(await getImMessages('private', targetId, 0, PAGE, 'local', world.userId)).toEqual([]);
   expect(await read()).toEqual([]);
 
   friend.write('d');

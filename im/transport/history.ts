@@ -1,7 +1,7 @@
 import { captureError } from '@/api/log/captureError';
 import type { ImConversationKind } from '@/im/model/conversationKey';
 import type { ImTransportMessage } from '@/im/model/transportMessage';
-import { imHistoryArchive } from '@/im/storage/historyArchive';
+import { type ImHistoryScope, imHistoryArchive } from '@/im/storage/historyArchive';
 import { clock } from '@/platform/clock/clock';
 import { tellsOfRecall } from './controls';
 import { type ImEngineOwner, requireImOwner } from './engineOwner';
@@ -94,8 +94,9 @@ async function fetchPage(
   if (changes) removeIndexedGroupChanges(targetId, changes);
 
   const isComplete = before === 0 && owner.messageRevision === messageRevision;
+  const scope = historyScope(owner, kind, targetId);
   try {
-    await imHistoryArchive.savePage(historyScope(owner, kind, targetId), before, limit, messages, {
+    await imHistoryArchive.savePage(scope, before, limit, messages, {
       exhausted: page.hasMore === false,
       emptyBefore: isComplete ? startedAt : undefined,
       groupHead: changes && { ...changes, current: saved.isCurrent },
@@ -103,6 +104,28 @@ async function fetchPage(
   } catch (error) {
     captureError(error, { operation: 'im_history_page_persist' });
   }
+  const twins = await readTwins(scope, messages);
   saved.requireCurrent();
-  return messages;
+  return [...messages, ...indexArchived(owner, twins)];
+}
+
+/**
+ * What else is stored of the page's oldest moment. Its caller goes on before that time, and then the archive
+ * may answer, which would leave them out.
+ */
+async function readTwins(
+  scope: ImHistoryScope,
+  page: readonly ImTransportMessage[],
+): Promise<readonly ImTransportMessage[]> {
+  const oldest = Math.min(...page.map(({ sentTime = 0 }) => sentTime));
+  const ids = new Set(page.map(({ messageUId }) => messageUId));
+  try {
+    const stored = page.length > 0 && (await imHistoryArchive.readPage(scope, oldest + 1, 1));
+    const isTwin = ({ messageUId, sentTime }: ImTransportMessage) =>
+      sentTime === oldest && !ids.has(messageUId);
+    return stored ? stored.filter(isTwin) : [];
+  } catch (error) {
+    captureError(error, { operation: 'im_history_page_read' });
+    return [];
+  }
 }

@@ -9,7 +9,7 @@ import { type ImHistoryScope, imHistoryArchive } from '@/im/storage/historyArchi
 import { readImPrivateHistoryBoundary } from '@/im/storage/privateHistoryBoundary';
 import { historyOwnerOf, type ImEngineOwner, requireImOwner } from './engineOwner';
 import { HistoryRead } from './HistoryRead';
-import { historyScope, indexArchived } from './rememberMessage';
+import { historyScope, indexArchived, indexedMessages, messageIndex } from './rememberMessage';
 
 /** The newest archived messages that have no gap between them. */
 export async function getLocalImHistoryWindow(
@@ -60,6 +60,10 @@ export async function clearLocalImHistory(
 ): Promise<void> {
   const owner = requireImOwner(userId);
   owner.historyRevision += 1;
+  for (const { messageUId, sentTime = 0, pendingTransport } of indexedMessages(kind, targetId)) {
+    const isCleared = clearedAt === undefined || sentTime <= clearedAt;
+    if (messageUId && isCleared && !pendingTransport) messageIndex.delete(messageUId);
+  }
   await imHistoryArchive.clear(historyScope(owner, kind, targetId), clearedAt);
   owner.requireCurrent();
 }

@@ -2,6 +2,7 @@ import type { ImConversationKind } from '@/im/model/conversationKey';
 import { ImConversationType, ImMessageType } from '@/im/model/imEnums';
 import type { ImTransportMessage } from '@/im/model/transportMessage';
 import { transportConversationType } from '@/im/model/wireMapping';
+import { imRequestFailureStatus } from '@/im/requests/requestRecovery';
 import {
   changeTransportConversation,
   deleteTransportMessage,
@@ -84,7 +85,12 @@ export async function deleteImMessage(
   const owner = requireImOwner(userId);
   const { messageUId: messageId = '' } = message;
   const conversationType = transportConversationType(kind);
-  await deleteTransportMessage({ messageId, targetId, conversationType }, owner.signal);
+  try {
+    await deleteTransportMessage({ messageId, targetId, conversationType }, owner.signal);
+  } catch (error) {
+    // The answer to an earlier try may have got lost, or another device was first.
+    if (imRequestFailureStatus(error) !== 404) throw error;
+  }
   owner.requireCurrent();
   owner.historyRevision += 1;
   messageIndex.delete(messageId);

@@ -167,11 +167,16 @@ test.each<[string, object, object]>([
   expect(sent).toMatchObject({ messageId: states[0]?.messageId, sentStatus: ImSentStatus.SENT });
 });
 
-test("a live room shows its writer's comment", async () => {
+test("a live room shows its writer's comment, and forgets those that fail", async () => {
   const comments: LiveComment[] = [];
   await joinImLiveChatroom('room');
   subscribeImLiveComments('room', (comment) => comments.push(comment));
   await sendImLiveChatroomText('room', ' Hi ', world.userId);
   expect(comments[0]).toMatchObject({ text: 'Hi', senderUserId: world.userId, robot: false });
+
+  world.faults.add({ path: SEND, status: 503, times: 64 });
+  const comment = () => sendImLiveChatroomText('room', 'Lost', world.userId);
+  for (let time = 0; time < 64; time++) await expect(comment()).rejects.toThrow();
+  await write('The outbox has room');
   await leaveImLiveChatroom('room');
 });

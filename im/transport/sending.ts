@@ -80,6 +80,10 @@ export async function resendImMessage(
 /** Forgets an unsent message that its user deletes; else it would go on taking one of their places. */
 export function discardUnsentImMessage(message: ImTransportMessage, userId: string): void {
   requireImOwner(userId);
+  discard(message);
+}
+
+function discard(message: ImTransportMessage): void {
   const key = messageIndexKey(message);
   if (messageIndex.get(key)?.pendingTransport) messageIndex.delete(key);
 }
@@ -98,7 +102,16 @@ export async function sendImLiveChatroomText(
     messageType: ImMessageType.TEXT,
     text,
   };
-  dispatchImChatroomMessage(await sendTransportEntity(entity, owner));
+  let known = entity;
+  const onChanged = (message: ImTransportMessage) => {
+    known = message;
+  };
+  try {
+    dispatchImChatroomMessage(await sendTransportEntity(entity, owner, onChanged));
+  } finally {
+    // An unsent comment is shown nowhere, so nobody could delete it.
+    discard(known);
+  }
 }
 
 /** Without what repeats the content, or never leaves this device. */

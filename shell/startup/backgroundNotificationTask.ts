@@ -51,11 +51,14 @@ async function clearUpdateNotices(payload: unknown): Promise<number | null> {
 /** Null when the payload is no unread event. */
 async function countUnread(payload: unknown): Promise<number | null> {
   try {
-    const unread = await import('@/im/backgroundUnread');
-    const event = unread.parseBackgroundUnreadSyncPayload(payload);
+    const { parseBackgroundUnreadSyncPayload } = await import('@/im/session/unread/unreadPush');
+    const event = parseBackgroundUnreadSyncPayload(payload);
     if (!event) return null;
-    await unread.applyBackgroundUnreadSync(event);
-    await unread.syncBackgroundPrivateUnreadBadge(event);
+    const [{ applyBackgroundUnreadSync }, { syncBackgroundPrivateUnreadBadge }] = await Promise.all(
+      [import('@/im/session/unread/backgroundUnread'), import('@/im/session/unread/appIconBadge')],
+    );
+    applyBackgroundUnreadSync(event);
+    await syncBackgroundPrivateUnreadBadge(event);
     return NEW_DATA;
   } catch (error) {
     return fail(error, 'background_unread_notification_sync');

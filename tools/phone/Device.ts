@@ -1,4 +1,5 @@
 import type { Database, SqlJsStatic } from 'sql.js';
+import type { Height } from './frames';
 import { Permissions } from './Permissions';
 
 /** What outlives the app: its files, the phone's settings, and who holds it. */
@@ -7,6 +8,13 @@ export class Device {
   finger: 'owner' | 'stranger' | null = 'owner';
   readonly permissions = new Permissions();
   clipboard = '';
+  /** The system's dialog over the app. */
+  alert: { text: string; press(button: string): void } | null = null;
+  look: 'light' | 'dark' = 'light';
+  /** Those that stand in the system's list, by id. */
+  readonly notifications = new Map<string, object>();
+  /** Of the views that don't fill the screen: long lists draw more than their first row. */
+  readonly heights: Height[] = [];
   /** Other apps and pages of the settings that the app has opened. */
   readonly started: object[] = [];
   /** Whether its small store can't be opened, as after a full or damaged disk. */

@@ -13,12 +13,14 @@ const STATEMENT = 20;
 
 /** Finds where in the app's source something happened. */
 export class SourcePlaces {
-  private lines?: string[];
+  private readonly lines: readonly string[];
 
   constructor(
-    private readonly code: string,
+    code: string,
     private readonly readSourceMap: () => SourceMap,
-  ) {}
+  ) {
+    this.lines = code.split('\n');
+  }
 
   /** The app's own places if there are any, else those of its libraries. */
   find(stack: string): string[] {
@@ -40,17 +42,15 @@ export class SourcePlaces {
   readAround(stack: string): [before: string, after: string] {
     const [frame] = stack.matchAll(IN_BUNDLE);
     if (!frame) return ['', ''];
-    this.lines ??= this.code.split('\n');
     const [line, column] = [Number(frame[2]) - 1, Number(frame[3]) - 1];
     const text = this.lines.slice(line, line + STATEMENT).join('\n');
     return [text.slice(0, column), text.slice(column)];
   }
 
   private findBeginning(name: string, definition: string): string | null {
-    const at = this.code.indexOf(definition);
-    if (at < 0) return null;
-    const lines = this.code.slice(0, at).split('\n');
-    return this.describe(lines.length, (lines.at(-1)?.length ?? 0) + 1, name);
+    const line = this.lines.findIndex((text) => text.includes(definition));
+    const column = this.lines[line]?.indexOf(definition) ?? -1;
+    return column < 0 ? null : this.describe(line + 1, column + 1, name);
   }
 
   private describe(line: number, column: number, name = ''): string | null {

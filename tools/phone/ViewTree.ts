@@ -1,22 +1,13 @@
 import { createPropertyCheck } from './checkProperties';
+import { frameOf } from './frames';
 import type { AppRun } from './NativeSide';
 import type { Callback } from './Realm';
 import { SCREEN } from './screen';
-
-export type View = {
-  tag: number;
-  /** Its native kind, such as "RCTRawText". */
-  kind: string;
-  props: Record<string, unknown>;
-  /** By which React knows whose events these are. */
-  instance: unknown;
-  children: View[];
-};
+import type { View } from './View';
 
 const FRAME = { x: 0, y: 0, width: SCREEN.width, height: SCREEN.height };
-const { width, height } = SCREEN;
 
-/** What React builds on the phone; each view has the size of the screen. */
+/** What React builds on the phone; it tells each view its place. */
 export class ViewTree {
   private readonly roots = new Map<number, View[]>();
   private readonly mounted = new Map<number, View>();
@@ -59,12 +50,6 @@ export class ViewTree {
     registerEventHandler: (handler: Callback) => {
       this.sendEvent = handler;
     },
-    measure: (_: View, done: Callback) => done(0, 0, width, height, 0, 0),
-    measureInWindow: (_: View, done: Callback) => done(0, 0, width, height),
-    measureLayout: (_: View, _other: View, _failed: Callback, done: Callback) =>
-      done(0, 0, width, height),
-    getBoundingClientRect: () => [0, 0, width, height],
-    getRelativeLayoutMetrics: () => ({ left: 0, top: 0, width, height }),
     // The others scroll or draw.
     dispatchCommand: (view: View, command: string) => {
       if (command === 'focus') this.dispatch(view, 'topFocus');
@@ -115,7 +100,10 @@ export class ViewTree {
       if (view.kind === 'RNCSafeAreaProvider') {
         this.dispatch(view, 'topInsetsChange', { insets: SCREEN.insets, frame: FRAME });
       }
-      if (view.props.onLayout) this.dispatch(view, 'topLayout', { layout: FRAME });
+      if (view.props.onLayout)
+        this.dispatch(view, 'topLayout', {
+          layout: frameOf(view, this.run.device.heights),
+        });
     }
   }
 }

@@ -50,6 +50,9 @@ export function loadAndroidBuild(): AndroidBuild {
   };
 }
 
+/** A file that is part of the app, by the digest of its content. */
+export const readBuiltAsset = (md5: string): Buffer => readFileSync(join(buildDir, 'assets', md5));
+
 export function findAndroidCode(): string {
   const name = existsSync(codeDir) && readdirSync(codeDir).find((file) => file.endsWith('.js'));
   if (!name) throw new Error('There is no build of the app for the phone yet');

@@ -14,6 +14,7 @@ export function createPropertyCheck({ specs, report }: AppRun) {
     if (typeof pendingProps !== 'object') return;
     for (const [name, value] of Object.entries(pendingProps)) {
       if (value === undefined || known.has(name) || FOR_REACT.test(name)) continue;
+      known.add(name);
       const stack = namesAbove(instance as Fiber).map((component) => `    in ${component}`);
       report.add({ message: `No view knows "${name}", given to ${kind}`, stack: stack.join('\n') });
     }

@@ -1,4 +1,4 @@
-import type { View } from './ViewTree';
+import type { View } from './View';
 
 export type Wanted = string | RegExp;
 export type Query = {

@@ -1,6 +1,8 @@
+import { alerts } from './modules/alerts';
 import { animated } from './modules/animated';
 import { appInfo } from './modules/appInfo';
 import { appState } from './modules/appState';
+import { assets } from './modules/assets';
 import { camera } from './modules/camera';
 import { clipboard } from './modules/clipboard';
 import { crypto } from './modules/crypto';
@@ -28,9 +30,11 @@ import type { Service } from './NativeSide';
 
 /** Everything that the app can ask of the phone. */
 export const SERVICES: readonly Service[] = [
+  alerts,
   animated,
   appInfo,
   appState,
+  assets,
   camera,
   clipboard,
   crypto,

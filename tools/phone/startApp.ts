@@ -53,6 +53,7 @@ export function startApp(
     launch,
     status: 'active',
     setStatus: (status) => {
+      if (status === run.status) return;
       run.status = status;
       run.tell('appStateDidChange', { app_state: status });
       if (status === 'active') for (const goOn of waiting.splice(0)) goOn();

@@ -9,6 +9,8 @@ export async function nodeFetch(url: string, init: RequestInit = {}): Promise<Re
     headers['content-type'] = form.headers.get('content-type') ?? '';
     body = new Uint8Array(await form.arrayBuffer());
   }
+  // Node tells a server the length of a POST, but not of a DELETE.
+  if (typeof body === 'string') headers['content-length'] = String(Buffer.byteLength(body));
   return new Promise((resolve, reject) => {
     const outgoing = request(url, { method: init.method, headers }, (incoming) => {
       const { statusCode: status = 0 } = incoming;

@@ -7,6 +7,7 @@ import type { browserConfirmationMessages } from './messages/browserConfirmation
 import type { browserSecurityMessages } from './messages/browserSecurity';
 import type { browserSheetsMessages } from './messages/browserSheets';
 import type { browserViewMessages } from './messages/browserView';
+import type { chatErrorsMessages } from './messages/chatErrors';
 import type { commonMessages } from './messages/common';
 import type { developerMessages } from './messages/developer';
 import type { discoverMessages } from './messages/discover';
@@ -17,10 +18,16 @@ import type { messageCacheMessages } from './messages/messageCache';
 import type { messageCenterMessages } from './messages/messageCenter';
 import type { messageConnectionMessages } from './messages/messageConnection';
 import type { messageRulesMessages } from './messages/messageRules';
+import type { messagingActionsMessages } from './messages/messagingActions';
 import type { messagingActivationMessages } from './messages/messagingActivation';
+import type { messagingChatMessages } from './messages/messagingChat';
+import type { messagingEmailMessages } from './messages/messagingEmail';
 import type { messagingEmailErrorsMessages } from './messages/messagingEmailErrors';
 import type { messagingEntryMessages } from './messages/messagingEntry';
 import type { messagingErrorsMessages } from './messages/messagingErrors';
+import type { messagingHomeMessages } from './messages/messagingHome';
+import type { messagingIdentityMessages } from './messages/messagingIdentity';
+import type { messagingKitMessages } from './messages/messagingKit';
 import type { messagingUpgradeMessages } from './messages/messagingUpgrade';
 import type { nativeSwapMessages } from './messages/nativeSwap';
 import type { networkSelectionMessages } from './messages/networkSelection';
@@ -98,6 +105,7 @@ type MessageTables =
   | typeof browserSecurityMessages
   | typeof browserSheetsMessages
   | typeof browserViewMessages
+  | typeof chatErrorsMessages
   | typeof commonMessages
   | typeof developerMessages
   | typeof discoverMessages
@@ -109,9 +117,15 @@ type MessageTables =
   | typeof messageConnectionMessages
   | typeof messageRulesMessages
   | typeof messagingActivationMessages
+  | typeof messagingChatMessages
+  | typeof messagingEmailMessages
   | typeof messagingEmailErrorsMessages
+  | typeof messagingIdentityMessages
   | typeof messagingEntryMessages
   | typeof messagingErrorsMessages
+  | typeof messagingActionsMessages
+  | typeof messagingHomeMessages
+  | typeof messagingKitMessages
   | typeof messagingUpgradeMessages
   | typeof nativeSwapMessages
   | typeof networkSelectionMessages

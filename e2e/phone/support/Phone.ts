@@ -106,6 +106,12 @@ export class Phone {
     this.comeBack();
   }
 
+  /** From light to dark, or back. */
+  changeLook(): void {
+    this.device.look = this.device.look === 'light' ? 'dark' : 'light';
+    this.app.tell('appearanceChanged', { colorScheme: this.device.look });
+  }
+
   /** A link leads to the running app. */
   followLink(path: string): void {
     this.app.tell('url', { url: linkTo(path) });
@@ -116,11 +122,11 @@ export class Phone {
     this.running = startApp(this.build, this.device, this.report, launch);
   }
 
-  /** Throws what has gone wrong in the app. */
-  checkFaults(): void {
+  /** Throws what has gone wrong in the app, and where its user was. */
+  checkFaults(place = ''): void {
     const isExpected = (fault: string) => this.expected.some((text) => fault.includes(text));
     const fault = this.report.faults.find((text) => !isExpected(text));
-    if (fault) throw new Error(fault);
+    if (fault) throw new Error(`${place} ${fault}`.trim());
   }
 
   /** This exception belongs to the journey; the app must bear it. */

@@ -1,7 +1,7 @@
 import { setTimeout as wait } from 'node:timers/promises';
 import { findViews, type Query, readText } from '../../../tools/phone/findViews';
 import type { RunningApp } from '../../../tools/phone/startApp';
-import type { View } from '../../../tools/phone/ViewTree';
+import type { View } from '../../../tools/phone/View';
 import type { Found, Role, Screen } from '../../support/screen';
 
 const PATIENCE = 20_000;
@@ -65,6 +65,10 @@ class FoundViews extends PhoneScreen implements Found {
   async click(): Promise<void> {
     const view = await this.findOne(({ props }) => !isDisabled(props));
     const { views } = this.phone.app;
+    if (view.kind === 'AndroidSwitch') {
+      views.dispatch(view, 'topChange', { value: !view.props.on });
+      return;
+    }
     const touch = { identifier: 0, target: view.tag, ...PLACE, timestamp: performance.now() };
     const touches = [touch];
     views.dispatch(view, 'topTouchStart', {

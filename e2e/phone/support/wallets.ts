@@ -3,7 +3,7 @@ import type { Phone } from './Phone';
 
 export const HOME = 'asset-home-fixed-wallet-header';
 
-/** From the first start to a new wallet's home; its owner's finger protects it. */
+/** From the first start to a new wallet's home; its owner's finger protects it, if there is one. */
 export async function createWallet(phone: Phone): Promise<void> {
   const { page, open } = phone;
   await open();
@@ -28,8 +28,9 @@ export async function importPhrase(phone: Phone): Promise<void> {
   await protectWallet(phone);
 }
 
-async function protectWallet({ page }: Phone): Promise<void> {
-  await page.getByRole('button', { name: 'Use Fingerprint' }).click();
+async function protectWallet({ page, device }: Phone): Promise<void> {
+  const protection = device.finger ? 'Use Fingerprint' : 'Skip for now';
+  await page.getByRole('button', { name: protection }).click();
   await choosePasscode(page);
   await page.getByRole('button', { name: 'Use Wallet' }).click();
   await page.getByTestId(HOME).waitFor();

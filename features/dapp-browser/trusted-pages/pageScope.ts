@@ -24,4 +24,18 @@ export function usePageScope(scope: PageScope): RefObject<PageScope | null> {
   return current;
 }
 
+/** For what was read while the page waited. */
+export function requireSameWallet({
+  scope,
+  getScope,
+}: {
+  scope: PageScope;
+  getScope: () => PageScope | null;
+}): void {
+  const now = getScope();
+  if (now?.address !== scope.address || now.url !== scope.url) {
+    throw createBridgeError('钱包或页面已切换，请重新读取', 4100);
+  }
+}
+
 export const scopeChanged = () => createBridgeError('MARUDO_MINING_SCOPE_CHANGED', 4100);

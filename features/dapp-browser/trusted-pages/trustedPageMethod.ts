@@ -26,6 +26,8 @@ export interface PageCall {
   /** The same as they are now; null once the view is closed. */
   getScope: () => PageScope | null;
   host: PageHost;
+  /** Gives the user's social uid, after a proof where one is needed; null where messaging doesn't run. */
+  ensureSocialIdentity: (() => Promise<string>) | null;
 }
 
 export interface TrustedPageMethod {

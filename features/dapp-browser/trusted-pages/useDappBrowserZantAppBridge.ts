@@ -1,5 +1,6 @@
 import { isRecord } from '@/api/isRecord';
 import type { Network } from '@/config/network';
+import { useSocialIdentityAccess } from '@/im/session/useNativeIm';
 import { authorizeMarudoBridgeRequest } from './authorizeMarudoBridgeRequest';
 import { appMethods } from './methods/appMethods';
 import { miningMethods } from './methods/miningMethods';
@@ -35,6 +36,8 @@ export function useDappBrowserZantAppBridge(input: ZantAppBridgeInput) {
     network: activeNetwork,
   });
 
+  const ensureSocialIdentity = useSocialIdentityAccess();
+
   /** Gives nothing where the page gets no answer. */
   const handleZantAppMethod = async (
     _id: string,
@@ -60,6 +63,7 @@ export function useDappBrowserZantAppBridge(input: ZantAppBridgeInput) {
       scope,
       getScope: () => currentScope.current,
       host,
+      ensureSocialIdentity,
     });
   };
   return { handleZantAppMethod };

@@ -56,7 +56,7 @@ export function NativeImActivationDialog(props: NativeImActivationDialogProps) {
         ) : null}
         <Text className="text-center">{t(description.key, description.values)}</Text>
         {address && !isSuccess ? (
-          <Text selectable size="sm" className="text-center text-fg-secondary">
+          <Text selectable size="sm" className="text-center text-fg-secondary web:break-all">
             {address}
           </Text>
         ) : null}

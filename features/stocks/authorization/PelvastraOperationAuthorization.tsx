@@ -5,7 +5,7 @@ import { useT } from '@/ui/i18n/t';
 import { ConfirmModal } from '@/ui/modal/ConfirmModal';
 import { Text } from '@/ui/text/Text';
 import { Box } from '@/ui/toolkit/Box';
-import { StockCredentialDialog } from '../session/StockCredentialDialog';
+import { AuthorizationDialog } from '@/wallet/sheets/AuthorizationDialog';
 import type { PendingAuthorization } from './requestStockAuthorization';
 import { useStockAuthorization } from './useStockAuthorization';
 
@@ -25,7 +25,7 @@ export function PelvastraOperationAuthorization(props: OperationAuthorizationPro
       >
         <Operation pending={pending} />
       </ConfirmModal>
-      <StockCredentialDialog title={title} authorization={authorization} />
+      <AuthorizationDialog title={title} authorization={authorization} />
     </>
   );
 }

@@ -1,7 +1,9 @@
 import { isRecord } from '@/api/isRecord';
 import { clock } from '@/platform/clock/clock';
+import { type OwnershipIdentity, ownershipMessage } from '@/wallet/signing/ownershipMessage';
+import { OWNERSHIP_TITLES } from '@/wallet/signing/ownershipTexts';
+import { sha256Hex } from '@/wallet/signing/sha256Hex';
 import { isEvmAddress, isServerId } from '../launch/answerForms';
-import { type OwnershipIdentity, ownershipMessage, sha256Hex } from '../ownershipMessage';
 import { isPelvastraAuthorizationId, STOCK_TRADE_PASSWORD_RESET_ID } from './authorizationIds';
 
 const REQUEST_NO = /^[\w-]{16,96}$/;
@@ -90,7 +92,7 @@ function readOwnershipChallenge(
   if (!isRecord(answer) || !isPelvastraAuthorizationId(answer.challengeId)) throw invalid();
   const { challengeId, expiresAt } = answer;
   const expires = readExpiry(expiresAt);
-  const message = ownershipMessage(identity, {
+  const message = ownershipMessage(OWNERSHIP_TITLES.stocks, identity, {
     ...claim,
     expiresAt: String(expiresAt),
     challengeId,

@@ -7,7 +7,7 @@ import { BottomSheet } from '@/ui/sheet/BottomSheet';
 import { SheetHeader } from '@/ui/sheet/SheetHeader';
 import { Text } from '@/ui/text/Text';
 import { Box } from '@/ui/toolkit/Box';
-import { StockCredentialDialog } from '../session/StockCredentialDialog';
+import { AuthorizationDialog } from '@/wallet/sheets/AuthorizationDialog';
 import { DepositActions } from './DepositActions';
 import { DepositForm } from './DepositForm';
 import { DepositQuote } from './DepositQuote';
@@ -36,7 +36,7 @@ export function PelvastraDeposit(props: DepositProps) {
           <DepositActions flow={flow} state={state} />
         </Box>
       </BottomSheet>
-      <StockCredentialDialog title={t('pelvastra.deposit.prepare')} authorization={authorization} />
+      <AuthorizationDialog title={t('pelvastra.deposit.prepare')} authorization={authorization} />
       <EvmSendRecoveryDialogs controller={recovery} />
     </>
   );

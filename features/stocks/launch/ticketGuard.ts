@@ -1,5 +1,5 @@
 import { clock } from '@/platform/clock/clock';
-import { sha256Hex } from '../ownershipMessage';
+import { sha256Hex } from '@/wallet/signing/sha256Hex';
 import { readPelvastraLaunchTicket } from './launchUrl';
 import type { PelvastraLaunch } from './types';
 

@@ -1,9 +1,9 @@
 import { useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';
 import { useBrandTokens } from '@/ui/theme/themeContext';
+import { AuthorizationDialog } from '@/wallet/sheets/AuthorizationDialog';
 import type { StockFailure } from './attemptState';
 import { PelvastraBrowserDiagnostics } from './PelvastraBrowserDiagnostics';
-import { StockCredentialDialog } from './StockCredentialDialog';
 import { StockNotice } from './StockNotice';
 import type { StockSandbox } from './types';
 import { useWalletProof } from './useWalletProof';
@@ -78,7 +78,7 @@ function MissingProof({
           {t('pelvastra.walletVerifyFailed')}
         </Text>
       ) : null}
-      <StockCredentialDialog title={t(texts.title)} authorization={authorization} />
+      <AuthorizationDialog title={t(texts.title)} authorization={authorization} />
     </StockNotice>
   );
 }

@@ -11,7 +11,7 @@ import { Box } from '@/ui/toolkit/Box';
 import { Icon } from '@/ui/toolkit/Icon';
 import { Pressable } from '@/ui/toolkit/Pressable';
 import { Spinner } from '@/ui/toolkit/Spinner';
-import { StockCredentialDialog } from '../session/StockCredentialDialog';
+import { AuthorizationDialog } from '@/wallet/sheets/AuthorizationDialog';
 import { PelvastraWithdrawalHistory } from './history/PelvastraWithdrawalHistory';
 import { toPendingEntry } from './history/withdrawalEntries';
 import { useWithdrawalFlow } from './useWithdrawalFlow';
@@ -77,7 +77,7 @@ export function PelvastraWithdrawal(props: WithdrawalProps) {
         </Box>
       </BottomSheet>
       <WithdrawalReviewDialog flow={flow} review={state.review} address={wallet.address} />
-      <StockCredentialDialog title={title} authorization={authorization} />
+      <AuthorizationDialog title={title} authorization={authorization} />
       {isHistoryShown && client ? (
         <PelvastraWithdrawalHistory
           client={client}

@@ -1,6 +1,8 @@
 import { isRecord } from '@/api/isRecord';
 import { clock } from '@/platform/clock/clock';
-import { ownershipMessage, sha256Hex } from '../ownershipMessage';
+import { ownershipMessage } from '@/wallet/signing/ownershipMessage';
+import { OWNERSHIP_TITLES } from '@/wallet/signing/ownershipTexts';
+import { sha256Hex } from '@/wallet/signing/sha256Hex';
 import { isInstant } from './readWithdrawalHistory';
 import { invalidWithdrawal, type WithdrawalTerms } from './withdrawalRecords';
 
@@ -43,6 +45,7 @@ export function readWithdrawalChallenge(
   if (!isAgreed || !isTimely || !isKnown) throw invalidWithdrawal();
   const { accountId, deviceId, sessionId, address, id: addressId } = identity;
   const expectedMessage = ownershipMessage(
+    OWNERSHIP_TITLES.stocks,
     { accountId, deviceId, sessionId, address, addressId },
     {
       operation: 'pelvastra-withdrawal-create',

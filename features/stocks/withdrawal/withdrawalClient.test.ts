@@ -3,7 +3,9 @@ import { WalletCoreErrorCode } from '@/api/wallet-core/errorCode';
 import { type Call, refusal, startBackend, success } from '@/api/wallet-core/testing/backend';
 import { productionEnvConfig } from '@/config/environmentRecords';
 import { resetSecureStore } from '@/platform/secure-store/secureStore.node';
-import { ownershipMessage, sha256Hex } from '../ownershipMessage';
+import { ownershipMessage } from '@/wallet/signing/ownershipMessage';
+import { OWNERSHIP_TITLES } from '@/wallet/signing/ownershipTexts';
+import { sha256Hex } from '@/wallet/signing/sha256Hex';
 import { openPelvastraWithdrawalClient } from './openPelvastraWithdrawalClient';
 import type { WithdrawalTerms } from './withdrawalRecords';
 
@@ -37,6 +39,7 @@ beforeEach(() => {
     const expiresAt = new Date(Date.now() + LIFETIME).toISOString();
     const challengeId = 'c'.repeat(64);
     const message = ownershipMessage(
+      OWNERSHIP_TITLES.stocks,
       { accountId, deviceId, sessionId, addressId, address } as never,
       {
         operation: 'pelvastra-withdrawal-create',

@@ -1,7 +1,7 @@
 import { isRecord } from '@/api/isRecord';
 import { parseJson } from '@/api/parseJson';
 import { secureStore } from '@/platform/secure-store/secureStore';
-import { sha256Hex } from '../ownershipMessage';
+import { sha256Hex } from '@/wallet/signing/sha256Hex';
 import {
   invalidWithdrawal,
   readWithdrawalOrder,

@@ -1,6 +1,6 @@
 import { WalletCoreApiError } from '@/api/wallet-core/errors';
+import { createKeyedQueue } from '@/platform/queue/createKeyedQueue';
 import { createRequestId } from '../shared/createIntentStore';
-import { createKeyedQueue } from '../shared/createKeyedQueue';
 import { createTicketRunner, type TicketSteps } from '../shared/createTicketRunner';
 import type { TicketMachine, TicketMachineContext } from '../shared/useTicketMachine';
 import {

@@ -1,8 +1,8 @@
 import { isServiceRefusal } from '@/api/wallet-core/errors';
 import { appState } from '@/platform/app-state/appState';
+import { createKeyedQueue } from '@/platform/queue/createKeyedQueue';
 import type { PaymentAuthentication } from '@/wallet/order-payments/unlockPaymentSigner';
 import type { EvmRecoveryScope } from '@/wallet/stuck-payments/recoveryScope';
-import { createKeyedQueue } from '../shared/createKeyedQueue';
 import { createTicketRunner } from '../shared/createTicketRunner';
 import type { TicketMachine, TicketMachineContext } from '../shared/useTicketMachine';
 import { forgetDepositNonce } from './deposit/depositNonces';

@@ -1,5 +1,5 @@
+import { createKeyedQueue } from '@/platform/queue/createKeyedQueue';
 import { createRequestId } from '../shared/createIntentStore';
-import { createKeyedQueue } from '../shared/createKeyedQueue';
 import { createTicketRunner, type TicketSteps } from '../shared/createTicketRunner';
 import type { TicketOrderIntent, TicketOrderParameters } from '../shared/orderDraft';
 import type { TicketOrder } from '../shared/orderRecords';

@@ -1,5 +1,5 @@
+import { createKeyedQueue } from '@/platform/queue/createKeyedQueue';
 import { ticketRecord, ticketTime } from '../ticketValues';
-import { createKeyedQueue } from './createKeyedQueue';
 
 /** Of a box or an order; goes into paths as it is. */
 const BOX_NO = /^[\w-]{1,64}$/;

@@ -1,6 +1,6 @@
 import { keyValue } from '@/platform/key-value/keyValue';
+import { createKeyedQueue } from '@/platform/queue/createKeyedQueue';
 import { createIntentStore } from './createIntentStore';
-import { createKeyedQueue } from './createKeyedQueue';
 import { createTicketRunner } from './createTicketRunner';
 
 const inTurn = createKeyedQueue();

@@ -1,5 +1,6 @@
 import type { ImConversationKind } from '@/im/model/conversationKey';
 import type { ImRecord } from '@/im/requests/answers';
+import type { ImGroupPinState } from '@/im/requests/groups/groupPin';
 import type { ImGroupMember } from '@/im/requests/groups/memberRecords';
 import { createChatCache } from './chatCache';
 
@@ -40,7 +41,7 @@ export const groupChatMembersCache = createChatCache<GroupMemberSnapshot>(
   FIVE_MINUTES_MS,
   HALF_HOUR_MS,
 );
-export const groupPinCache = createChatCache<ImRecord>(MINUTE_MS, HALF_HOUR_MS);
+export const groupPinCache = createChatCache<ImGroupPinState>(MINUTE_MS, HALF_HOUR_MS);
 export const privateChatRelationshipCache = createChatCache<ImRecord>(HALF_MINUTE_MS);
 
 export const groupChatDetailsCache = createChatCache<GroupChatDetails>(

@@ -27,7 +27,6 @@ export interface WalletIdentityDescription {
   readonly cacheScope: ImAccountScope | null;
   readonly status: NativeImWalletIdentityStatus;
   readonly errorCode: ImIdentityErrorCode | null;
-  readonly canRecoverSocialIdentity: boolean;
   /** For the requests: null for nobody, undefined for a user whom only the wallet registry knows. */
   readonly requestUid: string | null | undefined;
 }
@@ -59,7 +58,6 @@ export function describeWalletIdentity(facts: IdentityFacts): WalletIdentityDesc
     cacheScope: describeCacheScope(facts),
     status: isWaiting ? 'resolving' : hasFailed ? 'error' : base,
     errorCode: !isWaiting && hasFailed ? 'identity-unavailable' : (resolution?.errorCode ?? null),
-    canRecoverSocialIdentity: resolution?.recoveryAllowed ?? false,
     requestUid: isUsable && resolution?.identity ? resolution.identity.socialUid : null,
   };
 }

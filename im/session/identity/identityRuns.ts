@@ -48,6 +48,8 @@ export class IdentityRuns {
   async run(): Promise<void> {
     const isLatest = this.end();
     const input = this.#ports.readInput();
+    // Until the wallets are loaded, the device would be taken for one that has none.
+    if (!input.wallet) return;
     // Whoever prepares the account finds out who it is; the end of that starts a run.
     if (isPreparingNativeImIdentity(input)) return;
     this.hasFailed = false;

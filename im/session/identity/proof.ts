@@ -76,8 +76,10 @@ export function createNativeImIdentityProof(
     target = null;
     state.setState({ credentialModalOpen: false, credentialErrorCode: null });
     onVerified(result);
-    waiter?.resolve(result);
+    const served = waiter;
     waiter = null;
+    state.setState({ verifying: false });
+    served?.resolve(result);
   }
 
   async function begin(prepare: PrepareProof): Promise<void> {

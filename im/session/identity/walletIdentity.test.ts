@@ -1,10 +1,16 @@
+import '@/tools/standin/startStandinForApp';
 import { clearSession } from '@/api/wallet-core/session';
-import { WalletType } from '@/config/network';
+import { Network } from '@/config/network';
 import { createImIdentityScope } from '@/im/requests/identity';
 import { getImRequestIdentitySnapshot } from '@/im/requests/requestIdentity';
+import {
+  IDENTITY_PATH,
+  PIN,
+  startIdentityWorld,
+  until,
+} from '@/tools/standin/messaging/testing/startIdentityWorld';
 import type { ImIdentitySelection } from './candidates';
 import { setNativeImWalletPreparation } from './preparation';
-import { IDENTITY_PATH, PIN, startIdentityWorld, until } from './testing/identityWorld';
 import { createNativeImWalletIdentity, type NativeImWalletIdentity } from './walletIdentity';
 
 let world: Awaited<ReturnType<typeof startIdentityWorld>>;
@@ -98,47 +104,48 @@ test.each(['/wallet-app/v1/wallets', `${IDENTITY_PATH}/challenge`, `${IDENTITY_P
 
 test('accounts of one identity share it without a request, and those of others turn to theirs', async () => {
   const { standin, first, second, tron } = world;
-  await signIn(first);
-  const uid = world.ownerOf(first);
-  const { identities, people } = standin.messaging;
-  const person = people.getByPublicId(uid ?? '');
+  const { identities } = standin.messaging;
+  const person = identities.ownerOrNewOf({ namespace: 'evm', address: first.account.address });
   identities.addWallet(person, { namespace: 'tron', address: tron.account.address });
-  holder.retry();
-  await reach('ready');
+  await signIn(first);
   const { cacheScope } = read();
   world.takeCalls();
   select(tron);
-  expect(read()).toMatchObject({ status: 'ready', identity: { socialUid: uid } });
+  expect(read()).toMatchObject({ status: 'ready', identity: { socialUid: person.socialUid } });
   expect(read().cacheScope).toBe(cacheScope);
   expect(world.takeCalls()).toEqual([]);
 
   await signIn(second);
-  expect(world.ownerOf(second)).not.toBe(uid);
+  expect(world.ownerOf(second)).not.toBe(person.socialUid);
   select(first);
   expect(getImRequestIdentitySnapshot().uid).toBeNull();
   await reach('ready');
-  expect(getImRequestIdentitySnapshot().uid).toBe(uid);
+  expect(getImRequestIdentitySnapshot().uid).toBe(person.socialUid);
 });
 
-test('a wallet without a key gets an identity of the device, but only in messaging', async () => {
+test('without an address that messaging knows, the device gets an identity once messaging is opened', async () => {
   const { account, wallet } = world.first;
-  const watched = {
-    account: { ...account, encrypted_private_key: null },
-    wallet: { ...wallet, wallet_type: WalletType.WATCH },
-  };
-  select(watched, false);
+  const selection = { account: { ...account, network: Network.PI }, wallet };
+  select(selection, false);
   await reach('ownership-required');
   expect(world.takeCalls()).toEqual(['GET ']);
-  select(watched);
+  select(selection);
   await reach('ready');
   expect(read().identity?.address).toMatch(/^social:/);
+});
+
+test('a wallet without a key can use no identity but its own', async () => {
+  const { account, wallet } = world.first;
+  select({ account: { ...account, encrypted_private_key: null }, wallet });
+  await reach('error');
+  expect(read().errorCode).toBe('wallet-cannot-sign');
 });
 
 test('where there is no identity service, the wallet registry hears of the proof', async () => {
   world.standin.messaging.identities.isOffered = false;
   await signIn(world.first);
   await reach('ready');
-  expect(read().identity).toMatchObject({ ownershipVerified: true, socialUid: undefined });
+  expect(read().cacheScope?.accountId).toMatch(/^wallet-core:/);
   expect(getImRequestIdentitySnapshot().uid).toBeUndefined();
   select(world.tron);
   await reach('ready');
@@ -186,10 +193,10 @@ test('an acceptance that fails leaves nobody waiting for the run that it ended',
   await reach('ownership-required');
 });
 
-test('while the account is being prepared nobody asks for it', async () => {
+test('nobody asks for an account that is being prepared, or before the wallets are loaded', async () => {
   const { account, wallet } = world.first;
+  select({});
   setNativeImWalletPreparation({ accountId: account.id, walletId: wallet.id });
-  world.takeCalls();
   select(world.first);
   holder.requestVerification();
   expect(read()).toMatchObject({ status: 'resolving', verifying: false });
@@ -199,18 +206,24 @@ test('while the account is being prepared nobody asks for it', async () => {
   await reach('ownership-required');
 });
 
-test('without a network there is an error, until the user tries again', async () => {
+test('a failure withdraws the user from the requests, and the next try brings them back', async () => {
+  const { faults } = world.standin;
   await signIn(world.first);
   const { identity } = read();
-  world.standin.faults.add({ path: '*', status: 0 });
+  faults.add({ path: IDENTITY_PATH, status: 0 });
   holder.retry();
   await reach('error');
   expect(read()).toMatchObject({ identity, errorCode: 'identity-unavailable' });
   expect(getImRequestIdentitySnapshot().uid).toBeNull();
+  faults.clear();
+  holder.retry();
+  await reach('ready');
+
+  faults.add({ path: '/wallet-app/v1/auth/*', status: 400, body: { success: false } });
   await clearSession();
   expect(read()).toMatchObject({ status: 'resolving', identity: null });
   await reach('error');
-  world.standin.faults.clear();
+  faults.clear();
   holder.retry();
-  await reach('ownership-required');
+  await reach('ready');
 });

@@ -87,6 +87,7 @@ export function createNativeImWalletIdentity(): NativeImWalletIdentity {
       session,
       runs.revision,
       connectDevice,
+      wallet !== undefined,
       isPreparingNativeImIdentity(input),
       canSignImIdentity(input),
       selectedImIdentityAddress(input),

@@ -31,7 +31,8 @@ export async function savePage(
   if (exhausted || times.length > 0) {
     await recordSpan(conversation, {
       lower: exhausted ? 0 : Math.min(...times),
-      upper: before || Math.max(clock.now(), ...times) + 1,
+      // Not up to now: what was sent while the page was on its way isn't on it.
+      upper: before || (times.length > 0 ? Math.max(...times) : clock.now()) + 1,
     });
   }
   if (groupHead && !groupHead.current()) throw historyChanged();
@@ -39,20 +40,25 @@ export async function savePage(
 
 /**
  * The server no longer has what lies within the page's time and isn't on it. What shares the time of its
- * first or last message may lie on the neighbouring page.
+ * first or last message may lie on the neighbouring page, and so may what has a number outside the page's:
+ * times needn't follow the numbers to the millisecond.
  */
 async function hideMissing(
   conversation: Conversation,
   messages: readonly ArchivedMessage[],
   times: readonly number[],
 ): Promise<void> {
+  const numbers = messages.flatMap(({ messageSeq }) => messageSeq || []);
   await conversation.run(
     `UPDATE im_history SET hidden = 1, body = NULL
      WHERE ${OF_CONVERSATION} AND sent_at > ?4 AND sent_at < ?5
-       AND id NOT IN (SELECT value FROM json_each(?6))`,
+       AND id NOT IN (SELECT value FROM json_each(?6))
+       AND COALESCE(json_extract(body, '$.messageSeq') BETWEEN ?7 AND ?8, 1)`,
     Math.min(...times),
     Math.max(...times),
     JSON.stringify(messages.map((message) => message.messageUId)),
+    numbers.length > 0 ? Math.min(...numbers) : null,
+    numbers.length > 0 ? Math.max(...numbers) : null,
   );
 }
 

@@ -4,6 +4,7 @@ import type { Service } from '../NativeSide';
 export const camera: Service = ({ device: { permissions } }) => ({
   expo: {
     ExpoCamera: {
+      isModernBarcodeScannerAvailable: false,
       getCameraPermissionsAsync: () => permissions.read('camera'),
       requestCameraPermissionsAsync: () => permissions.request('camera'),
       getMicrophonePermissionsAsync: () => permissions.read('microphone'),

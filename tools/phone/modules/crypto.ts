@@ -35,7 +35,13 @@ export const crypto: Service = ({ makeHybrid }) => ({
         return buffer;
       },
     }),
-    Utils: () => ({ timingSafeEqual: (a: Bytes, b: Bytes) => timingSafeEqual(bytes(a), bytes(b)) }),
+    Utils: () => ({
+      timingSafeEqual: (a: Bytes, b: Bytes) => timingSafeEqual(bytes(a), bytes(b)),
+      stringToBuffer: (text: string, encoding: BufferEncoding) =>
+        toBuffer(Buffer.from(text, encoding)),
+      bufferToString: (data: Bytes, encoding: BufferEncoding) =>
+        Buffer.from(data).toString(encoding),
+    }),
     Hash: createHashing,
     Hmac: createSigning,
     Pbkdf2: () => {
@@ -63,7 +69,7 @@ function createHashing() {
     update: (data: Bytes | string) => {
       hash.update(readInput(data));
     },
-    digest: (encoding?: 'hex') => (encoding ? hash.digest(encoding) : toBuffer(hash.digest())),
+    digest: () => toBuffer(hash.digest()),
   };
 }
 

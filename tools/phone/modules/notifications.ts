@@ -29,7 +29,21 @@ export const notifications: Service = ({ device, launch }) => {
           lastTapped = null;
         },
       },
-      ExpoNotificationPresenter: { getPresentedNotificationsAsync: () => [] },
+      ExpoNotificationPresenter: {
+        getPresentedNotificationsAsync: () => [...device.notifications.values()],
+        dismissNotificationAsync: (id: string) => {
+          device.notifications.delete(id);
+        },
+      },
+      ExpoNotificationScheduler: {
+        scheduleNotificationAsync: (identifier: string, content: object, trigger: object) => {
+          const request = { identifier, content, trigger };
+          device.notifications.set(identifier, { request, date: device.now() });
+          return identifier;
+        },
+        // All are shown at once.
+        cancelScheduledNotificationAsync: ignore,
+      },
       ExpoBadgeModule: { setBadgeCountAsync: () => true },
       ExpoPushTokenManager: { getDevicePushTokenAsync: () => 'push-token-of-the-trial' },
       ExpoBackgroundNotificationTasksModule: {

@@ -1,5 +1,5 @@
 import type { Service } from '../NativeSide';
-import type { View } from '../ViewTree';
+import type { View } from '../View';
 
 /** Animations are drawn by the phone alone: here they are started and never seen. */
 export const reanimated: Service = ({ specs, realm }) => {

@@ -1,8 +1,14 @@
+import type { Device } from '../Device';
 import type { Service } from '../NativeSide';
+
+/** What the app stores there, by the names of the items. */
+export function openSecrets(device: Device): Map<string, string> {
+  return device.keep('secure store', () => new Map());
+}
 
 /** Values that the system guards; a protected one needs its owner's finger. */
 export const secureStore: Service = ({ device, askOwner }) => {
-  const items = device.keep('secure store', () => new Map<string, string>());
+  const items = openSecrets(device);
   const allow = async ({ requireAuthentication }: { requireAuthentication?: boolean }) => {
     if (requireAuthentication && !(await askOwner())) {
       throw Object.assign(new Error('User canceled the authentication'), { code: 'ERR_CANCELED' });

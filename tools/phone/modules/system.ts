@@ -45,7 +45,7 @@ export const system: Service = ({ specs, device, timers, report }) => {
         }),
       },
       SourceCode: { getConstants: () => ({ scriptURL: 'assets://index.android.bundle' }) },
-      Appearance: { getColorScheme: () => 'light', setColorScheme: ignore },
+      Appearance: { getColorScheme: () => device.look, setColorScheme: ignore },
       AccessibilityInfo: {
         isReduceMotionEnabled: tellNo,
         isTouchExplorationEnabled: tellNo,

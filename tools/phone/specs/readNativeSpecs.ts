@@ -20,6 +20,7 @@ const ADDED = /addMethod<\d+>\(\s*\w+,\s*\w+,\s*"(\w+)"/g;
 /** A new version of a library brings its new list: nothing here is written down by hand. */
 export function readNativeSpecs(): NativeSpecs {
   const packages = listLinkedPackages();
+
   const expo = readExpoModules(listExpoProjects());
   return {
     turbo: readTurboModules(packages),
@@ -29,7 +30,7 @@ export function readNativeSpecs(): NativeSpecs {
     worklets: readNames(WORKLETS, ADDED),
     animations: readNames(ANIMATIONS, ADDED),
     browserNames: readBrowserNames(),
-    viewProperties: readViewProperties(packages, expo),
+    viewProperties: readViewProperties(expo),
   };
 }
 

@@ -19,6 +19,9 @@ export function readNitroObjects(
       )) {
         methods[name] = readParameters(header, implementation);
       }
+      const byHand = basename(file).replace('Spec', '');
+      const own = listFiles(join(root, 'cpp'), /\.cpp$/).find((path) => basename(path) === byHand);
+      if (own) Object.assign(methods, readRawMethods(own));
       found[basename(file).replace(/^Hybrid|Spec\.cpp$/g, '')] = {
         methods,
         getters: Array.from(
@@ -29,6 +32,14 @@ export function readNitroObjects(
     }
   }
   return found;
+}
+
+/** Some methods are registered by hand, with nothing but the number of their parameters. */
+function readRawMethods(file: string): Record<string, string[]> {
+  const found = readFileSync(file, 'utf8').matchAll(/registerRawHybridMethod\("(\w+)", (\d+)/g);
+  return Object.fromEntries(
+    Array.from(found, ([, name, count]) => [name, Array(Number(count)).fill('jsi::Value')]),
+  );
 }
 
 function readParameters(header: string, name: string): string[] {

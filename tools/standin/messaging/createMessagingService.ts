@@ -11,11 +11,16 @@ import { Messenger } from './chats/Messenger';
 import { Postman } from './chats/Postman';
 import { Friend } from './Friend';
 import { Admissions } from './groups/Admissions';
+import { Announcements } from './groups/Announcements';
+import { GroupContexts } from './groups/GroupContexts';
 import { GroupDesk } from './groups/GroupDesk';
+import { GroupPins } from './groups/GroupPins';
 import { Groups } from './groups/Groups';
 import { EmailRecovery } from './identity/EmailRecovery';
 import { Identities } from './identity/Identities';
 import { IdentityProofs } from './identity/IdentityProofs';
+import { LiveInbox } from './live/LiveInbox';
+import { LiveRooms } from './live/LiveRooms';
 import { MediaStore } from './media/MediaStore';
 import { Uploads } from './media/Uploads';
 import { Activation } from './people/Activation';
@@ -31,8 +36,10 @@ import { RealtimeServer } from './realtime/RealtimeServer';
 import { createAccountRoutes } from './routes/accountRoutes';
 import { createAnnouncementRoutes } from './routes/announcementRoutes';
 import { createDirectoryRoutes } from './routes/directoryRoutes';
+import { createGroupContextRoutes } from './routes/groupContextRoutes';
 import { createGroupRoutes } from './routes/groupRoutes';
 import { createIdentityRoutes } from './routes/identityRoutes';
+import { createLiveRoutes } from './routes/liveRoutes';
 import { createMediaRoutes } from './routes/mediaRoutes';
 import { createPrivateRoutes } from './routes/privateRoutes';
 import type { Routes } from './routes/route';
@@ -66,6 +73,10 @@ const FORMS = /^\/(transport\/media|profile\/avatar|groups\/[^/]+\/icon)$/;
  *   `messages`, `unread`, `mentions`, `readSequence`, `pinned`; `refuseCursors`.
  * - `groups` (groups/Groups.ts): `create`, `get`, `listOf`. `desk` (groups/GroupDesk.ts): `join`,
  *   `invite`, `kick`, `leave`, `mute`, each told to the members.
+ * - `contexts` (groups/GroupContexts.ts), how groups are run: `isOffered`, `maxAge`. `pins`
+ *   (groups/GroupPins.ts): `isOffered`.
+ * - `live` (live/LiveRooms.ts): `start(host, name, groupIds)`, `end`. `liveInbox` (live/LiveInbox.ts):
+ *   `isOffered`, `unreadOf`, `clear`.
  * - `uploads` (media/Uploads.ts): `chunkBytes`, `pollsBeforeReady`, `expire`, `list`.
  * - `realtime` (realtime/RealtimeServer.ts), the socket: `isConnected`, `unconfirmed`,
  *   `leases.life`, `endLeases`, `fallSilent`, `speak`, `close`, `refuse`, `kick`, `repeat`, `garble`.
@@ -96,6 +107,11 @@ export function createMessagingService(
   const chats = new Chats(people, groups);
   const messenger = new Messenger(conditions, people, permissions, groups, chats, postman);
   const desk = new GroupDesk(conditions, groups, admissions, chats, messenger, postman);
+  const announcements = new Announcements();
+  const contexts = new GroupContexts(conditions, announcements);
+  const pins = new GroupPins(conditions, chats);
+  const liveInbox = new LiveInbox(conditions);
+  const live = new LiveRooms(conditions, people, relationships, groups, liveInbox, notices);
   const store = new MediaStore();
   const uploads = new Uploads(conditions, store);
   const repeated = new RepeatedRequests();
@@ -114,11 +130,15 @@ export function createMessagingService(
       presence,
       groups,
       admissions,
+      contexts,
+      liveInbox,
       store,
     }),
     ...createTransportRoutes(chats, messenger, realtime),
+    ...createLiveRoutes(live, liveInbox),
     ...createMediaRoutes(store, uploads, chats),
-    ...createAnnouncementRoutes(groups, desk),
+    ...createAnnouncementRoutes(groups, desk, announcements),
+    ...createGroupContextRoutes(groups, desk, contexts, pins),
     ...createGroupRoutes({ conditions, people, groups, admissions, desk, store, repeated }),
     ...createPrivateRoutes({
       conditions,
@@ -181,6 +201,10 @@ export function createMessagingService(
     chats,
     groups,
     desk,
+    contexts,
+    pins,
+    live,
+    liveInbox,
     uploads,
     realtime,
     serve,

@@ -1,5 +1,6 @@
 import { randomBytes } from 'node:crypto';
-import { ownershipMessage } from '@/features/stocks/ownershipMessage';
+import { ownershipMessage } from '@/wallet/signing/ownershipMessage';
+import { OWNERSHIP_TITLES } from '@/wallet/signing/ownershipTexts';
 import type { Conditions } from '../conditions';
 import type { Session } from '../wallet-core/deviceProof';
 import { ApiCode, ApiRefusal } from '../wallet-core/envelope';
@@ -22,6 +23,7 @@ export class OwnerChallenges {
     const expiresAt = new Date(until).toISOString();
     const address = account.address.toLowerCase();
     const message = ownershipMessage(
+      OWNERSHIP_TITLES.stocks,
       { ...session, addressId: account.addressId, address },
       { operation, target, expiresAt, challengeId },
     );

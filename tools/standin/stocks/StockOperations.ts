@@ -1,5 +1,5 @@
 import { randomBytes } from 'node:crypto';
-import { sha256Hex } from '@/features/stocks/ownershipMessage';
+import { sha256Hex } from '@/wallet/signing/sha256Hex';
 import type { Conditions } from '../conditions';
 import type { Session } from '../wallet-core/deviceProof';
 import { ApiCode, ApiRefusal } from '../wallet-core/envelope';

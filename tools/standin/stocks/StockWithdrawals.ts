@@ -1,5 +1,5 @@
 import { type Hex, parseUnits } from 'viem';
-import { sha256Hex } from '@/features/stocks/ownershipMessage';
+import { sha256Hex } from '@/wallet/signing/sha256Hex';
 import type { EvmChains } from '../chain/EvmChains';
 import type { Conditions } from '../conditions';
 import { isRecord } from '../http';

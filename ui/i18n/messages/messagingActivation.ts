@@ -37,6 +37,13 @@ export const messagingActivationMessages = defineMessages({
     vi: 'Còn thiếu {{remaining}} USD.',
     th: 'ยังขาดอีก {{remaining}} ดอลลาร์สหรัฐ',
   },
+  'social.activationEligible': {
+    'zh-Hans': '您的钱包已满足条件，可以激活消息功能。',
+    'zh-Hant': '您的錢包已符合條件，可以啟用訊息功能。',
+    en: 'Your wallet holds enough to activate messages.',
+    vi: 'Ví của bạn đủ điều kiện để kích hoạt tin nhắn.',
+    th: 'กระเป๋าเงินของคุณมีมูลค่าเพียงพอสำหรับเปิดใช้ข้อความ',
+  },
   'social.activationUnavailable': {
     'zh-Hans': '暂时无法检查您的钱包，请稍后重试。',
     'zh-Hant': '暫時無法檢查您的錢包，請稍後重試。',

@@ -9,7 +9,7 @@ import { createBridgeError } from '../../scripts/bridgeError';
 import { authorizeMarudoMining } from '../mining/authorizeMarudoMining';
 import { getDeviceRiskIdentity } from '../mining/getDeviceRiskIdentity';
 import { getMarudoTokenBalance } from '../mining/getMarudoTokenBalance';
-import { scopeChanged } from '../pageScope';
+import { requireSameWallet, scopeChanged } from '../pageScope';
 import { resolveMarudoWalletNetwork } from '../resolveMarudoWalletNetwork';
 import type { PageCall, TrustedPageMethods } from '../trustedPageMethod';
 
@@ -38,12 +38,9 @@ async function authorizeMining({ params, scope, getScope }: PageCall) {
   return grant;
 }
 
-async function readForWallet<Result>({ scope, getScope }: PageCall, reading: Promise<Result>) {
+async function readForWallet<Result>(call: PageCall, reading: Promise<Result>) {
   const result = await reading;
-  const now = getScope();
-  if (now?.address !== scope.address || now.url !== scope.url) {
-    throw createBridgeError('钱包或页面已切换，请重新读取', 4100);
-  }
+  requireSameWallet(call);
   return result;
 }
 

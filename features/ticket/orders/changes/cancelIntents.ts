@@ -1,7 +1,7 @@
 import { parseJson } from '@/api/parseJson';
+import { createKeyedQueue } from '@/platform/queue/createKeyedQueue';
 import { isOrderNo } from '../../market/parseTicketOrder';
 import { createIntentStore } from '../../shared/createIntentStore';
-import { createKeyedQueue } from '../../shared/createKeyedQueue';
 import type { TicketCancelBatchIntent } from '../../shared/marketState';
 import { ticketId, ticketRecord } from '../../ticketValues';
 

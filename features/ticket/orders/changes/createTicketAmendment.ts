@@ -1,9 +1,9 @@
 import { isRecord } from '@/api/isRecord';
 import { parseJson } from '@/api/parseJson';
 import { isServiceRefusal } from '@/api/wallet-core/errors';
+import { createKeyedQueue } from '@/platform/queue/createKeyedQueue';
 import { isOrderNo } from '../../market/parseTicketOrder';
 import { createIntentStore, createRequestId } from '../../shared/createIntentStore';
-import { createKeyedQueue } from '../../shared/createKeyedQueue';
 import { createTicketRunner, type TicketSteps } from '../../shared/createTicketRunner';
 import type { TicketAmendmentIntent, TicketAmendmentState } from '../../shared/marketState';
 import type { TicketOrder } from '../../shared/orderRecords';

@@ -20,8 +20,9 @@ const TERMS = {
 test('a group is made once, takes in whom its owner approves, and silences them', async () => {
   const { friend } = standin.messaging;
   const create = () => phone.ask('POST /groups', { requestId: 'one', ...TERMS });
-  const { id: groupId } = await create();
-  expect(await create()).toMatchObject({ id: groupId, role: 'owner', memberCount: 1 });
+  const { id: groupId } = (await create()).group;
+  const group = { id: groupId, role: 'owner', memberCount: 1 };
+  expect(await create()).toMatchObject({ group });
   friend.join(groupId);
   const { requests } = await phone.ask(`GET /groups/join-requests?groupId=${groupId}`);
   expect(requests).toMatchObject([{ userId: friend.person.userId }]);

@@ -4,7 +4,9 @@ import { ApiCode, ApiRefusal } from '../../wallet-core/envelope';
 import { choiceIn, fieldsOf, queryOf, textIn, textsIn, wholeIn } from '../fields';
 import type { Admissions } from '../groups/Admissions';
 import { describeGroup } from '../groups/describeGroup';
+import type { GroupContexts } from '../groups/GroupContexts';
 import type { Groups } from '../groups/Groups';
+import type { LiveInbox } from '../live/LiveInbox';
 import type { MediaStore } from '../media/MediaStore';
 import type { Activation } from '../people/Activation';
 import { describePerson } from '../people/describePerson';
@@ -24,6 +26,8 @@ type AccountParts = {
   presence: Presence;
   groups: Groups;
   admissions: Admissions;
+  contexts: GroupContexts;
+  liveInbox: LiveInbox;
   store: MediaStore;
 };
 
@@ -51,10 +55,15 @@ export function createAccountRoutes({
   presence,
   groups,
   admissions,
+  contexts,
+  liveInbox,
   store,
 }: AccountParts): Routes {
   return {
-    'GET /capabilities': () => CAPABILITIES,
+    'GET /capabilities': () => ({
+      ...CAPABILITIES,
+      ...(contexts.isOffered && { groupContextVersion: 1 }),
+    }),
     'GET /social/activation': (person) => ({ activation: activation.describe(person) }),
     'GET /social/status': (person) => ({ activation: activation.describe(person) }),
     'GET /bootstrap': (person) => {
@@ -69,7 +78,7 @@ export function createAccountRoutes({
           .map((group) => describeGroup(group, person, conditions.now())),
         permissions: {
           isAdmin: false,
-          liveEnabled: false,
+          liveEnabled: true,
           privateCallEnabled: false,
           privateChatEnabled: true,
         },
@@ -85,7 +94,7 @@ export function createAccountRoutes({
         friendRequests,
         followers,
         connections: friendRequests + followers,
-        live: 0,
+        live: liveInbox.unreadOf(person),
         groupInvites: admissions.invitesOf(person).length,
         groupJoinRequests: groups
           .listOf(person)

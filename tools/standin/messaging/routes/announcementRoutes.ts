@@ -1,5 +1,5 @@
 import { fieldsOf, textIn } from '../fields';
-import { type Announcement, Announcements } from '../groups/Announcements';
+import type { Announcement, Announcements } from '../groups/Announcements';
 import type { Group } from '../groups/Group';
 import type { GroupDesk } from '../groups/GroupDesk';
 import type { Groups } from '../groups/Groups';
@@ -7,8 +7,11 @@ import type { Person } from '../people/People';
 import type { Routes } from './route';
 
 /** What a group's managers tell its members. */
-export function createAnnouncementRoutes(groups: Groups, desk: GroupDesk): Routes {
-  const announcements = new Announcements();
+export function createAnnouncementRoutes(
+  groups: Groups,
+  desk: GroupDesk,
+  announcements: Announcements,
+): Routes {
   const change = <Result>(person: Person, groupId: string, act: (group: Group) => Result) => {
     const group = groups.get(groupId);
     group.requireManager(person.userId, 'content');

@@ -64,7 +64,7 @@ export function createGroupRoutes(parts: GroupParts): Routes {
       const group = repeated.once(person, textIn(fields, 'requestId'), () =>
         groups.create(person, terms),
       );
-      return describe(group, person);
+      return { group: describe(group, person) };
     },
     'PUT /groups': (person, request) => {
       const fields = fieldsOf(request);

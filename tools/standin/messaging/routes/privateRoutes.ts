@@ -75,6 +75,11 @@ export function createPrivateRoutes(parts: PrivateParts): Routes {
     'GET /private/state': (person, request) => ({
       conversation: describe(person, otherIn(queryOf(request), 'userId')),
     }),
+    'GET /social/presence': (person, request) => {
+      const other = people.getByPublicId(textIn(queryOf(request), 'socialUid'));
+      const { online, onlineVisible } = describe(person, other);
+      return { socialUid: other.socialUid, online, onlineVisible };
+    },
     'POST /private/prepare': (person, request) => {
       const conversation = describe(person, otherIn(fieldsOf(request)));
       if (conversation.canSend) return { conversation };

@@ -1,0 +1,42 @@
+import { equal, notEqual } from 'node:assert/strict';
+import type { AppUnderTest } from './support/journey';
+import { openMessages, waitForConnection } from './support/messaging';
+import { choosePasscode, createWallet, PASSCODE } from './support/wallet';
+
+export const name =
+  'a wallet that is still unproved asks for its passcode once, and each has its user';
+
+const PROOF = '/wallet-app/v1/im/identity/challenge';
+const KEY = '0x4c0883a69102937d6231471b5dbb6204fe5129617082792ae468d01a3f362318';
+
+export async function steps(app: AppUnderTest): Promise<void> {
+  const { page, standin, open } = app;
+  const dialog = page.getByRole('dialog');
+  const enter = async (passcode: string) => {
+    await dialog.getByLabel('Enter your PIN').fill(passcode);
+    await dialog.getByRole('button', { name: 'Confirm' }).click();
+  };
+
+  const fault = { path: PROOF, status: 500 };
+  standin.faults.add(fault);
+  await createWallet(app);
+  await page.getByRole('tab', { name: /^Social/ }).click();
+  standin.faults.clear();
+  await page.getByRole('button', { name: 'Verify wallet' }).click();
+  await enter('135790');
+  await dialog.getByText('Wrong passcode').waitFor();
+  await enter(PASSCODE);
+  const first = await waitForConnection(standin);
+
+  await open('/create-or-import');
+  await page.getByTestId('welcome-import').click();
+  await page.getByTestId('import-privateKey').click();
+  await page.getByTestId('import-secret').fill(KEY);
+  await page.getByRole('button', { name: 'Import', exact: true }).click();
+  await choosePasscode(page);
+  await page.getByRole('button', { name: 'Use Wallet' }).click();
+  await page.waitForURL('**/home');
+  const second = await openMessages(app);
+  notEqual(second, first);
+  equal(standin.messaging.realtime.isConnected(first.userId), false);
+}

@@ -1,0 +1,58 @@
+import { deepEqual, equal } from 'node:assert/strict';
+import type { AppUnderTest } from './support/journey';
+import { until } from './support/until';
+import { createWallet } from './support/wallet';
+
+export const name =
+  'people read and write in a chat, go to another one and back, and retry one that fails';
+
+const HISTORY = '/wallet-app/v2/im/transport/messages/history';
+
+export async function steps(app: AppUnderTest): Promise<void> {
+  const { page, standin, errors } = app;
+  const { messaging, requests, faults } = standin;
+  const { friend, people, groups, desk } = messaging;
+  const button = (label: string | RegExp) => page.getByRole('button', { name: label });
+  const write = async (text: string) => {
+    await page.getByRole('textbox', { name: 'Message' }).fill(text);
+    await button('Send').click();
+  };
+  const lastWords = (where?: string) => friend.messages(where).at(-1)?.content.content;
+  const countLoads = () => requests.filter(({ path }) => path === HISTORY).length;
+
+  await createWallet(app);
+  await page.getByRole('tab', { name: /^Social/ }).click();
+  await until(() => messaging.realtime.isConnected(people.latest?.userId ?? ''));
+  friend.write('Are you coming?');
+  await button('Mei, 1 unread message').click();
+  await page.getByText('Are you coming?').last().waitFor();
+  await write('On my way');
+  await until(() => lastWords() === 'On my way');
+  friend.write('Good!');
+  await page.getByText('Good!').last().waitFor();
+
+  await button('Back').click();
+  await button(/^Mei$/).waitFor();
+  const group = groups.create(friend.person, { name: 'Hikers' });
+  if (people.latest) desk.join(people.latest, group);
+  friend.write('Welcome', { in: group.id });
+  await button(/^Hikers/).click();
+  await page.getByText('Welcome').last().waitFor();
+  await write('Hello all');
+  await until(() => lastWords(group.id) === 'Hello all');
+
+  await button('Back').click();
+  const loads = countLoads();
+  await button(/^Mei$/).click();
+  await page.getByText('On my way').last().waitFor();
+  equal(countLoads(), loads);
+
+  const stranger = people.add('Bo');
+  faults.add({ path: HISTORY, delay: 60_000 });
+  await page.goto(`/im/private/${stranger.userId}`);
+  await page.getByText('Messages aren’t available').waitFor();
+  faults.clear();
+  await button('Try again').click();
+  await page.getByText('You haven’t talked yet. Say hello.').waitFor();
+  deepEqual(errors, []);
+}

@@ -1,0 +1,126 @@
+import '@/ui/i18n/messages/messagingChat';
+import '@/ui/i18n/messages/messagingKit';
+import CircleAlert from 'lucide-react-native/icons/circle-alert';
+import { memo } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { nativeImCallSummaryDisplaySender } from '@/im/model/conversationRow';
+import type { NativeImMessage } from '@/im/model/nativeImMessage';
+import { useNativeImSelector } from '@/im/session/useNativeIm';
+import { useScopedState } from '@/im/session/useScopedState';
+import { useT } from '@/ui/i18n/t';
+import { Text } from '@/ui/text/Text';
+import { MIN_TOUCH_TARGET_SIZE } from '@/ui/theme/layout';
+import { useBrandTokens, useTextTokens } from '@/ui/theme/themeContext';
+import { Icon } from '@/ui/toolkit/Icon';
+import { Pressable } from '@/ui/toolkit/Pressable';
+import { ImAvatar } from '../messaging-kit/ImAvatar';
+import type { NativeImChatMessageActions } from './chatMessageActions';
+import { describeMessageSender } from './messageSender';
+import { MessageText } from './row/MessageText';
+
+interface NativeImChatMessageRowProps {
+  item: NativeImMessage;
+  currentUserId: string;
+  formatExactTime: (time: number) => string;
+  linksEnabled: boolean;
+  actions: NativeImChatMessageActions;
+}
+
+const AVATAR_SIZE = 32;
+
+/** One message of a chat. A tap on it tells when it was sent. */
+export const NativeImChatMessageRow = memo(function NativeImChatMessageRow(
+  props: NativeImChatMessageRowProps,
+) {
+  const { item, currentUserId, actions } = props;
+  const t = useT();
+  const { actionSurface, errorAccent, welcomeRecommendedFrom } = useBrandTokens();
+  const { muted } = useTextTokens();
+  const senderId = nativeImCallSummaryDisplaySender(item);
+  const profile = useNativeImSelector((state) => state.profiles.get(senderId));
+  // A list uses a row again for another message.
+  const [isTimeShown, setTimeShown] = useScopedState(item.id, false);
+
+  if (item.system || item.recalled) {
+    const text = item.recalled ? t('social.messageRecalled') : item.text;
+    return <Text style={[styles.notice, { color: muted }]}>{text}</Text>;
+  }
+  const isOwn = senderId === currentUserId;
+  const sender = describeMessageSender(item, profile);
+  const isSending = item.delivery === 'sending';
+  const time = isTimeShown ? props.formatExactTime(item.sentTime) : '';
+  return (
+    <View style={[styles.row, isOwn && styles.own]}>
+      <ImAvatar
+        userId={senderId}
+        kind="user"
+        uri={sender.portraitUri}
+        name={sender.name}
+        fallbackAddress={sender.address}
+        size={AVATAR_SIZE}
+      />
+      <View style={[styles.body, isOwn && styles.ownBody]}>
+        {item.conversationKind === 'group' && !isOwn ? (
+          <Text numberOfLines={1} style={[styles.detail, { color: muted }]}>
+            {sender.name}
+          </Text>
+        ) : null}
+        <View style={[styles.bubbleLine, isOwn && styles.own]}>
+          <Pressable
+            accessibilityRole="text"
+            style={[
+              styles.bubble,
+              { backgroundColor: isOwn ? welcomeRecommendedFrom : actionSurface },
+            ]}
+            onPress={() => setTimeShown((isShown) => !isShown)}
+            onLongPress={() => actions.longPress(item)}
+          >
+            <MessageText
+              message={item}
+              currentUserId={currentUserId}
+              onOpenLink={props.linksEnabled ? actions.openLink : undefined}
+            />
+          </Pressable>
+          {item.delivery === 'failed' ? (
+            <Pressable
+              accessibilityLabel={t('social.messageFailedActions')}
+              style={styles.failed}
+              onPress={() => actions.longPress(item)}
+            >
+              <Icon as={CircleAlert} size={20} color={errorAccent} />
+            </Pressable>
+          ) : null}
+        </View>
+        {isSending || time ? (
+          <Text style={[styles.detail, { color: muted }]}>
+            {isSending ? t('social.messageSending') : time}
+          </Text>
+        ) : null}
+      </View>
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'flex-start', gap: 8, paddingVertical: 6 },
+  own: { flexDirection: 'row-reverse' },
+  body: { flexShrink: 1, maxWidth: '80%', alignItems: 'flex-start', gap: 2 },
+  ownBody: { alignItems: 'flex-end' },
+  bubbleLine: { maxWidth: '100%', flexDirection: 'row', alignItems: 'center' },
+  bubble: { flexShrink: 1, borderRadius: 14, paddingHorizontal: 12, paddingVertical: 8 },
+  detail: { fontSize: 11, lineHeight: 16 },
+  notice: {
+    alignSelf: 'center',
+    maxWidth: '90%',
+    paddingVertical: 6,
+    fontSize: 12,
+    lineHeight: 18,
+    textAlign: 'center',
+  },
+  failed: {
+    width: MIN_TOUCH_TARGET_SIZE,
+    minHeight: MIN_TOUCH_TARGET_SIZE,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+});

@@ -1,0 +1,18 @@
+import type { NativeImMessage } from '@/im/model/nativeImMessage';
+import type { ImRecord } from '@/im/requests/answers';
+import { recordText } from '../messaging-kit/recordText';
+
+/** Whoever a message is from, as far as their profile or the message itself tells. */
+export function describeMessageSender(message: NativeImMessage, profile: ImRecord | undefined) {
+  const { senderDisplay } = message;
+  return {
+    name:
+      recordText(profile, 'nickname') ||
+      recordText(profile, 'name') ||
+      senderDisplay?.nickname ||
+      senderDisplay?.name ||
+      recordText(profile, 'address'),
+    portraitUri: recordText(profile, 'portraitUri') || senderDisplay?.portraitUri,
+    address: recordText(profile, 'address'),
+  };
+}

@@ -1,0 +1,114 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { manyMessages, receivedMessage, unsentMessage } from '@/im/model/testing/messageFixtures';
+import type { ImPendingTransport } from '@/im/model/transportMessage';
+import { firstNativeImState } from '@/im/session/firstNativeImState';
+import type { NativeImState } from '@/im/session/nativeImState';
+import { createNativeImStore, NativeImContext } from '@/im/session/nativeImStore';
+import { NativeImSceneActivityContext } from '@/im/session/sceneFocus';
+import { i18n, initI18n } from '@/ui/i18n/i18n';
+import { renderRoutes } from '@/ui/testing/renderRoutes';
+import { NativeImChatScreen } from './NativeImChatScreen';
+
+const mockDrawn: string[] = [];
+
+jest.mock('@shopify/flash-list/dist/recyclerview/utils/measureLayout', () => {
+  const inFrame = (width: number, height: number) => () => ({ x: 0, y: 0, width, height });
+  return {
+    ...jest.requireActual('@shopify/flash-list/dist/recyclerview/utils/measureLayout'),
+    measureParentSize: inFrame(400, 800),
+    measureFirstChildLayout: inFrame(400, 800),
+    measureItemLayout: inFrame(400, 80),
+  };
+});
+jest.mock('../chat-kit/row/MessageText', () => {
+  const { MessageText } = jest.requireActual('../chat-kit/row/MessageText');
+  return {
+    MessageText: (props: { message: { id: string } }) => {
+      mockDrawn.push(props.message.id);
+      return <MessageText {...props} />;
+    },
+  };
+});
+
+const KEY = 'private:you';
+const MESSAGES = manyMessages(3);
+
+async function open(changes: Partial<NativeImState> = {}, selected = true) {
+  const payload = { userId: 'me' } as NativeImState['payload'];
+  const first = firstNativeImState();
+  first.session.payloadRef.current = payload;
+  const store = createNativeImStore({
+    ...first,
+    walletIdentityStatus: 'ready',
+    connection: 'connected',
+    payload,
+    messages: new Map([[KEY, MESSAGES]]),
+    historyHasMore: new Map([[KEY, false]]),
+    loadConversation: async () => undefined,
+    markConversationRead: async () => true,
+    ...changes,
+  });
+  const Chat = () => (
+    <NativeImContext value={store}>
+      <NativeImSceneActivityContext value={{ selected, visible: selected }}>
+        <NativeImChatScreen kind="private" targetId="you" onSurfaceReady={() => {}} />
+      </NativeImSceneActivityContext>
+    </NativeImContext>
+  );
+  renderRoutes({ chat: Chat }, '/chat');
+  await act(async () => {});
+  const change = (next: Partial<NativeImState>) =>
+    act(async () => store.publish({ ...store.getSnapshot(), ...next }));
+  return { change };
+}
+
+beforeAll(async () => {
+  initI18n();
+  await i18n.changeLanguage('en');
+});
+beforeEach(() => {
+  mockDrawn.length = 0;
+});
+
+test('neither typing nor another chat draws a message; one that arrives draws itself alone', async () => {
+  const { change } = await open();
+  await act(async () => jest.advanceTimersByTime(3000));
+  expect(new Set(mockDrawn)).toEqual(new Set(['m1', 'm2', 'm3']));
+  mockDrawn.length = 0;
+  fireEvent.changeText(screen.getByLabelText('Message'), 'Hello');
+  expect(screen.getByLabelText('Message')).toHaveDisplayValue('Hello');
+  await change({ messages: new Map([[KEY, MESSAGES], elsewhere()]) });
+  expect(mockDrawn).toEqual([]);
+  const latest = receivedMessage({ id: 'm4', sentTime: 4 });
+  await change({ messages: new Map([[KEY, [...MESSAGES, latest]]]) });
+  expect(new Set(mockDrawn)).toEqual(new Set(['m4']));
+});
+
+test.each([
+  ['a tap on a failed message sends it again', true, 1],
+  ['but not in a chat that stays mounted behind another one', false, 0],
+])('%s', async (_name, selected, times) => {
+  const retryMessage = jest.fn(async () => true);
+  const messages = new Map([[KEY, [unsentMessage({ delivery: 'failed' })]]]);
+  await open({ messages, retryMessage }, selected);
+  fireEvent.press(screen.getByLabelText('Not sent. Tap to try again'));
+  expect(retryMessage).toHaveBeenCalledTimes(times);
+});
+
+const PENDING = { clientMessageId: 'c' } as ImPendingTransport;
+
+test.each([
+  ['words that didn’t go out come back', {}, 'Hello'],
+  ['unless the chat shows them with a way to send them again', { pendingTransport: PENDING }, ''],
+])('%s', async (_name, row, left) => {
+  const failed = unsentMessage({ text: 'Hello', delivery: 'failed', ...row });
+  const sendText = jest.fn(() => Promise.reject(new Error('HTTP 500')));
+  await open({ messages: new Map([[KEY, [failed]]]), sendText });
+  fireEvent.changeText(screen.getByLabelText('Message'), ' Hello ');
+  await act(async () => fireEvent.press(screen.getByLabelText('Send')));
+  expect(sendText).toHaveBeenCalledWith('private', 'you', 'Hello');
+  expect(screen.getByLabelText('Message')).toHaveDisplayValue(left);
+  expect(screen.getByText('The message couldn’t be sent. Please try again.')).toBeOnTheScreen();
+});
+
+const elsewhere = () => ['private:other', manyMessages(1)] as const;

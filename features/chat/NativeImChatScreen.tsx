@@ -1,0 +1,84 @@
+import { router } from 'expo-router';
+import { View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { goBackOrHome } from '@/ui/navigation/goBackOrHome';
+import { useBrandTokens } from '@/ui/theme/themeContext';
+import { ChatKeyboardLift } from '../chat-kit/ChatKeyboardLift';
+import { nativeImChatSettingsRoute } from '../chat-kit/chatSettingsRoute';
+import { ImPrivateQuotaNotice } from '../chat-kit/ImPrivateQuotaNotice';
+import { NativeImChatComposer } from '../chat-kit/NativeImChatComposer';
+import { NativeImChatHeader } from '../chat-kit/NativeImChatHeader';
+import { NativeImChatLatestButton } from '../chat-kit/NativeImChatLatestButton';
+import { NativeImConnectionStatus } from '../chat-kit/NativeImConnectionStatus';
+import type { NativeImChatProps } from './chatSurfaces';
+import { ChatMessageList } from './screen/ChatMessageList';
+import { useChatController } from './screen/useChatController';
+import { useChatSubject } from './screen/useChatSubject';
+import { NativeImChatSearchBanner } from './search/NativeImChatSearchBanner';
+
+interface NativeImChatScreenProps extends NativeImChatProps {
+  /** The chat can be seen from now on. */
+  onSurfaceReady: () => void;
+}
+
+/** One open chat. It may stay mounted behind another one; then nothing in it acts. */
+export function NativeImChatScreen({ onSurfaceReady, ...chat }: NativeImChatScreenProps) {
+  const { kind, targetId } = chat;
+  const { pageBg } = useBrandTokens();
+  const { top, bottom } = useSafeAreaInsets();
+  const view = useChatController(chat, onSurfaceReady);
+  const { conversation, content, relationship, writing } = view;
+  const { search, viewport } = content;
+  const subject = useChatSubject(chat, conversation);
+  const isAway = !viewport.awaitingMemory && !viewport.positioning && !viewport.atBottom;
+  return (
+    <View style={{ flex: 1, backgroundColor: pageBg }}>
+      <NativeImChatHeader
+        {...subject}
+        topInset={top}
+        connectionIndicator={
+          <NativeImConnectionStatus
+            connection={conversation.connection}
+            onRetry={() => void conversation.refresh()}
+          />
+        }
+        onBack={goBackOrHome}
+        onSettings={() => router.push(nativeImChatSettingsRoute(kind, targetId))}
+      />
+      {relationship ? <ImPrivateQuotaNotice relationship={relationship} /> : null}
+      {search.active ? (
+        <NativeImChatSearchBanner
+          loading={search.loading}
+          error={search.error}
+          onResumeLatest={search.resumeLatest}
+        />
+      ) : null}
+      <ChatKeyboardLift bottomInset={bottom}>
+        <ChatMessageList
+          kind={kind}
+          conversation={conversation}
+          content={content}
+          isLinkSafe={view.isLinkSafe}
+          actions={view.actions}
+          onLoadEarlier={() =>
+            void conversation.loadConversation(kind, targetId, { earlier: true })
+          }
+        />
+        <View>
+          {isAway ? (
+            <NativeImChatLatestButton
+              newMessageCount={viewport.newBelowCount}
+              onPress={viewport.scrollToLatest}
+            />
+          ) : null}
+          <NativeImChatComposer
+            key={view.scope}
+            composer={writing.composer}
+            enabled={view.canCompose}
+            error={writing.status}
+          />
+        </View>
+      </ChatKeyboardLift>
+    </View>
+  );
+}

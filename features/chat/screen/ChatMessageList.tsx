@@ -1,0 +1,95 @@
+import { FlashList } from '@shopify/flash-list';
+import type { ImConversationKind } from '@/im/model/conversationKey';
+import type { NativeImMessage } from '@/im/model/nativeImMessage';
+import { useNativeImCalendarNow } from '@/im/session/useNativeImCalendarNow';
+import type { NativeImChatMessageActions } from '../../chat-kit/chatMessageActions';
+import { NativeImChatEmptyState } from '../../chat-kit/NativeImChatEmptyState';
+import type { NativeImConversationView } from '../../chat-kit/useNativeImConversation';
+import { useNativeImTimeFormatter } from '../../messaging-kit/useNativeImTimeFormatter';
+import { ChatRow } from './ChatRow';
+import { EarlierMessagesButton } from './EarlierMessagesButton';
+import type { ChatContent } from './useChatContent';
+
+interface ChatMessageListProps {
+  kind: ImConversationKind;
+  conversation: NativeImConversationView;
+  content: ChatContent;
+  isLinkSafe: (message: NativeImMessage) => boolean;
+  actions: NativeImChatMessageActions;
+  onLoadEarlier: () => void;
+}
+
+/** Below it, the way to earlier messages is a drag away. */
+const MIN_MESSAGES_FOR_BUTTON = 20;
+
+export function ChatMessageList(props: ChatMessageListProps) {
+  const { kind, conversation, content, isLinkSafe, actions } = props;
+  const { blockedUserIds, mentions, search, history, rows, viewport } = content;
+  const { connection, loading, historyLoaded, conversationMessages } = conversation;
+  const time = useNativeImTimeFormatter();
+  const now = useNativeImCalendarNow();
+  const currentUserId = conversation.payload?.userId ?? '';
+  const highlightedId = search.active ? search.messages[search.initialIndex]?.id : undefined;
+  const lastId = rows.at(-1)?.message.id;
+  const hasButton = !search.active && conversationMessages.length >= MIN_MESSAGES_FOR_BUTTON;
+  return (
+    <FlashList
+      ref={viewport.listRef}
+      data={rows}
+      extraData={now}
+      keyExtractor={({ message }) => message.id}
+      style={{ opacity: viewport.positioning ? 0 : 1 }}
+      contentContainerStyle={{ paddingHorizontal: 12, paddingTop: 12 }}
+      maintainVisibleContentPosition={viewport.maintainVisibleContentPosition}
+      keyboardDismissMode="none"
+      keyboardShouldPersistTaps="handled"
+      showsVerticalScrollIndicator={false}
+      overScrollMode="never"
+      scrollEventThrottle={16}
+      viewabilityConfig={mentions.viewabilityConfig}
+      onViewableItemsChanged={mentions.onViewableItemsChanged}
+      onScrollBeginDrag={history.onScrollBeginDrag}
+      onScroll={(event) => {
+        history.onScroll(event);
+        viewport.onScroll();
+      }}
+      onCommitLayoutEffect={viewport.onPositionLayout}
+      ListHeaderComponent={
+        hasButton ? (
+          <EarlierMessagesButton
+            isLoading={loading}
+            hasEarlier={conversation.hasEarlierMessages}
+            onPress={props.onLoadEarlier}
+          />
+        ) : null
+      }
+      ListEmptyComponent={
+        search.active ? null : (
+          <NativeImChatEmptyState
+            connection={connection}
+            loading={
+              viewport.awaitingMemory || loading || (!historyLoaded && connection === 'connected')
+            }
+            error={conversation.error}
+            kind={kind}
+            onRetry={() => void content.retry()}
+          />
+        )
+      }
+      renderItem={({ item: { message, showTime, joinNotices } }) => (
+        <ChatRow
+          message={message}
+          joinNotices={joinNotices}
+          separator={showTime ? time.separator(message.sentTime, now) : ''}
+          highlighted={message.id === highlightedId}
+          last={message.id === lastId}
+          blocked={blockedUserIds.has(message.senderUserId)}
+          linksEnabled={isLinkSafe(message)}
+          currentUserId={currentUserId}
+          formatExactTime={time.exact}
+          actions={actions}
+        />
+      )}
+    />
+  );
+}

@@ -1,0 +1,67 @@
+import { router } from 'expo-router';
+import { useLayoutEffect } from 'react';
+import { Keyboard } from 'react-native';
+import type { NativeImMessage } from '@/im/model/nativeImMessage';
+import { useNativeImSceneFocus } from '@/im/session/sceneFocus';
+import { inBrowser } from '@/ui/navigation/inBrowser';
+import { useImMessageActionSheet } from '../../chat-kit/useImMessageActionSheet';
+import { useImPrivateRelationship } from '../../chat-kit/useImPrivateRelationship';
+import { useNativeImConversation } from '../../chat-kit/useNativeImConversation';
+import { useNativeImGroupChatInfo } from '../../chat-kit/useNativeImGroupChatInfo';
+import { normalizeBrowserUrl } from '../../dapp-browser/normalizeBrowserUrl';
+import { recordText } from '../../messaging-kit/recordText';
+import type { NativeImChatProps } from '../chatSurfaces';
+import { withNativeImSearchResume } from '../search/withNativeImSearchResume';
+import { useChatActionRouter } from './useChatActionRouter';
+import { useChatContent } from './useChatContent';
+import { useChatWriting } from './useChatWriting';
+import { useSurfaceReady } from './useSurfaceReady';
+
+/** Brings together what an open chat shows and what can be done in it. */
+export function useChatController(chat: NativeImChatProps, onSurfaceReady: () => void) {
+  const { kind, targetId } = chat;
+  const isFocused = useNativeImSceneFocus();
+  const conversation = useNativeImConversation(kind, targetId);
+  const userId = conversation.payload?.userId;
+  // Without the session: when that is renewed, what the user was writing stays.
+  const scope = [userId, kind, targetId].join(':');
+  const content = useChatContent(chat, conversation);
+  useSurfaceReady(conversation, content, onSurfaceReady);
+
+  // The field stays mounted with its chat, and would hold the keyboard up over the next page.
+  useLayoutEffect(() => (isFocused ? () => Keyboard.dismiss() : undefined), [isFocused]);
+
+  const group = useNativeImGroupChatInfo(conversation.group);
+  const { relationship, consumeSentMessage } = useImPrivateRelationship(
+    kind,
+    recordText(conversation.profile, 'socialUid'),
+    targetId,
+  );
+  const canCompose = isFocused && group.canCompose;
+  const writing = useChatWriting({
+    kind,
+    targetId,
+    scope,
+    userId,
+    canCompose,
+    sender: withNativeImSearchResume(conversation, content.search.resumeLatest),
+    onPrivateMessageSent: consumeSentMessage,
+  });
+
+  const sheet = useImMessageActionSheet({ onRetry: canCompose ? writing.retry : undefined });
+  const actions = useChatActionRouter({
+    scope,
+    isFocused,
+    actions: { longPress: sheet.show, openLink },
+  });
+  /** Strangers can't lead the user anywhere with a tap. */
+  const isLinkSafe = ({ outgoing }: NativeImMessage) =>
+    kind === 'group' || outgoing || relationship?.friend === true;
+
+  return { scope, conversation, content, relationship, canCompose, writing, actions, isLinkSafe };
+}
+
+function openLink(link: string): void {
+  const url = normalizeBrowserUrl(link);
+  if (url) router.push(inBrowser(url));
+}

@@ -1,0 +1,33 @@
+import { isCount } from '@/im/requests/answers';
+import { useNativeImSocialPresence } from '@/im/session/presenceHooks';
+import { useNativeImSceneFocus } from '@/im/session/sceneFocus';
+import type { NativeImConversationView } from '../../chat-kit/useNativeImConversation';
+import { recordText } from '../../messaging-kit/recordText';
+import type { NativeImChatProps } from '../chatSurfaces';
+
+/** What the header tells of the group, or of the other person. */
+export function useChatSubject(
+  { kind, targetId }: NativeImChatProps,
+  { group, profile }: NativeImConversationView,
+) {
+  const isFocused = useNativeImSceneFocus();
+  const online = useNativeImSocialPresence(recordText(profile, 'socialUid'), kind === 'private', {
+    userId: targetId,
+    refreshEnabled: isFocused,
+  });
+  const about = group ?? profile;
+  const address = recordText(profile, 'address');
+  return {
+    kind,
+    title:
+      recordText(group, 'remark') ||
+      recordText(profile, 'nickname') ||
+      recordText(about, 'name') ||
+      address,
+    portraitUri: recordText(about, 'portraitUri') || undefined,
+    address,
+    online,
+    memberCount: isCount(group?.memberCount) ? group.memberCount : undefined,
+    official: group?.official === true,
+  };
+}

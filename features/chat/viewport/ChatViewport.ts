@@ -1,0 +1,252 @@
+import { captureError } from '@/api/log/captureError';
+import type { ImConversationKind } from '@/im/model/conversationKey';
+import {
+  flushNativeImChatViewportMemory,
+  hydrateNativeImChatViewportMemory,
+  readNativeImChatViewportMemory,
+  rememberNativeImChatViewportPosition,
+} from '@/im/storage/viewportMemory';
+import { type ChatList, measureList, rowsOf } from './chatList';
+import { type ChatEntry, findEntryOffset } from './findEntryOffset';
+import { findHeldOffset, type HeldRow, readHeldRow } from './heldRow';
+import { readVisibleMessage } from './readVisibleMessage';
+
+/** What a chat's list shows, as far as its position goes. */
+export interface ChatPlace {
+  readonly kind: ImConversationKind;
+  readonly targetId: string;
+  /** Under which its position is remembered. */
+  readonly memoryKey: string;
+  /** The message that was searched, while the chat is open at one. */
+  readonly searchedId: string | undefined;
+}
+
+export interface ChatViewportSnapshot {
+  readonly awaitingMemory: boolean;
+  readonly positioning: boolean;
+  readonly opensAtBottom: boolean;
+  readonly atBottom: boolean;
+  /** The latest message that the user has had before their eyes. */
+  readonly lastSeenId: string | undefined;
+}
+
+/** How far from its end a list still counts as being there, in dp. */
+export const CHAT_BOTTOM_TOLERANCE_DP = 4;
+
+const ENTRY_TOLERANCE_DP = 1;
+/** After this time without a scroll event, the list rests. */
+const REST_MS = 150;
+/** The list shows then, wherever it stands. */
+const ENTRY_LIMIT_MS = 2000;
+const AT_BOTTOM: ChatEntry = { atBottom: true };
+
+/**
+ * Brings a chat's list to where the user left it, keeps it at its end while the user is there, and remembers
+ * where they stop.
+ */
+export class ChatViewport {
+  readonly #listeners = new Set<() => void>();
+  #list: ChatList | null = null;
+  #snapshot: ChatViewportSnapshot = {
+    awaitingMemory: true,
+    positioning: true,
+    opensAtBottom: false,
+    atBottom: true,
+    lastSeenId: undefined,
+  };
+  #place: ChatPlace | undefined;
+  #entry: ChatEntry | undefined;
+  #soughtId: string | undefined;
+  #lastOffset = 0;
+  #held: HeldRow | undefined;
+  #restTimer: ReturnType<typeof setTimeout> | undefined;
+  #entryTimer: ReturnType<typeof setTimeout> | undefined;
+
+  /** `loadBackTo` has the chat load its messages back to one that its list hasn't got. */
+  constructor(
+    private readonly loadBackTo: (place: ChatPlace, messageId: string) => Promise<void>,
+  ) {}
+
+  readonly subscribe = (listener: () => void): (() => void) => {
+    this.#listeners.add(listener);
+    return () => this.#listeners.delete(listener);
+  };
+
+  readonly getSnapshot = (): ChatViewportSnapshot => this.#snapshot;
+
+  readonly attach = (list: ChatList | null): void => {
+    this.#list = list;
+  };
+
+  enter(place: ChatPlace): void {
+    const last = this.#place;
+    if (last?.memoryKey === place.memoryKey && last.searchedId === place.searchedId) return;
+    this.rest();
+    this.#place = place;
+    this.#entry = undefined;
+    this.#soughtId = undefined;
+    const { memoryKey, searchedId } = place;
+    if (searchedId) {
+      this.#begin({ atBottom: false, messageId: searchedId, offset: 0 });
+    } else if (last?.searchedId && last.memoryKey === memoryKey) {
+      this.#begin(AT_BOTTOM);
+    } else if (readNativeImChatViewportMemory(memoryKey)) {
+      this.#beginAtMemory(place);
+    } else {
+      this.#change({ awaitingMemory: true, positioning: true });
+      void hydrateNativeImChatViewportMemory(memoryKey).then(() => {
+        if (this.#place === place) this.#beginAtMemory(place);
+      });
+    }
+  }
+
+  /** Scrolls to where the chat opens, or stays at the end; to be called whenever the list has laid out. */
+  readonly onLayout = (): void => {
+    if (this.#snapshot.positioning) this.#positionEntry();
+    else if (this.#snapshot.atBottom) this.#scrollToEnd();
+    else this.#holdRow();
+  };
+
+  readonly onScroll = (): void => {
+    const list = this.#list;
+    const size = list && measureList(list);
+    if (!size) return;
+    const offset = list.getAbsoluteLastScrollOffset();
+    const isUpward = offset < this.#lastOffset;
+    this.#lastOffset = offset;
+    if (this.#snapshot.positioning) {
+      this.#positionEntry();
+      return;
+    }
+    const isAtEnd = offset >= size.maxOffset - CHAT_BOTTOM_TOLERANCE_DP;
+    // What grows below the user's eyes isn't a scroll of theirs.
+    if (isAtEnd || isUpward) this.#change({ atBottom: isAtEnd });
+    this.#held = readHeldRow(list, offset);
+    clearTimeout(this.#restTimer);
+    this.#restTimer = setTimeout(() => this.#remember(), REST_MS);
+  };
+
+  scrollToLatest(): void {
+    this.#change({ atBottom: true });
+    this.#scrollToEnd();
+  }
+
+  /** Stores the position at once, as the user leaves. */
+  rest(): void {
+    clearTimeout(this.#restTimer);
+    if (!this.#place) return;
+    this.#remember();
+    flushNativeImChatViewportMemory(this.#place.memoryKey);
+  }
+
+  #beginAtMemory({ memoryKey }: ChatPlace): void {
+    const memory = readNativeImChatViewportMemory(memoryKey);
+    const { anchorMessageId: messageId, anchorOffset = 0, lastSeenMessageId } = memory ?? {};
+    this.#change({ lastSeenId: lastSeenMessageId });
+    this.#begin(messageId ? { atBottom: false, messageId, offset: anchorOffset } : AT_BOTTOM);
+  }
+
+  #begin(entry: ChatEntry): void {
+    this.#entry = entry;
+    clearTimeout(this.#entryTimer);
+    this.#entryTimer = undefined;
+    const { atBottom } = entry;
+    this.#change({ awaitingMemory: false, positioning: true, opensAtBottom: atBottom, atBottom });
+    this.#positionEntry();
+  }
+
+  #positionEntry(): void {
+    const list = this.#list;
+    const entry = this.#entry;
+    if (!list || !entry) return;
+    const target = findEntryOffset(list, entry);
+    if (target === undefined) return;
+    this.#entryTimer ??= setTimeout(() => this.#finishEntry(), ENTRY_LIMIT_MS);
+    if (target === null) {
+      void this.#findEntry(entry);
+      return;
+    }
+    const distance = Math.abs(list.getAbsoluteLastScrollOffset() - target.offset);
+    if (distance > ENTRY_TOLERANCE_DP) {
+      list.scrollToOffset({ offset: target.offset, animated: false });
+    } else if (target.isCertain) this.#finishEntry();
+  }
+
+  /** The chat's list hasn't got the message: looks once whether it can have it. */
+  async #findEntry(entry: ChatEntry): Promise<void> {
+    const place = this.#place;
+    if (entry.atBottom || !place) return;
+    this.#entry = undefined;
+    clearTimeout(this.#entryTimer);
+    const { messageId } = entry;
+    const isSought = this.#soughtId === messageId;
+    this.#soughtId = messageId;
+    try {
+      if (!isSought) await this.loadBackTo(place, messageId);
+    } catch (error) {
+      captureError(error, { operation: 'native_im_initial_chat_position' });
+    }
+    // What was loaded is in the list by the next task.
+    setTimeout(() => {
+      if (this.#place === place && this.#snapshot.positioning) {
+        this.#begin(isSought ? AT_BOTTOM : entry);
+      }
+    });
+  }
+
+  #finishEntry(): void {
+    clearTimeout(this.#entryTimer);
+    this.#entryTimer = undefined;
+    this.#entry = undefined;
+    this.#change({ positioning: false });
+    const list = this.#list;
+    this.#held =
+      list && measureList(list) ? readHeldRow(list, list.getAbsoluteLastScrollOffset()) : undefined;
+    this.#remember();
+    // Nobody has seen what stood there while the list was on its way.
+    list?.recomputeViewableItems();
+  }
+
+  #holdRow(): void {
+    const list = this.#list;
+    const held = this.#held;
+    const place = list && held && measureList(list) ? findHeldOffset(list, held) : undefined;
+    if (!list || !held || !place) return;
+    this.#held = { ...held, distance: place.distance };
+    list.scrollToOffset({ offset: place.offset, animated: false });
+  }
+
+  #scrollToEnd(): void {
+    const list = this.#list;
+    const size = list && measureList(list);
+    if (!size) return;
+    const distance = Math.abs(list.getAbsoluteLastScrollOffset() - size.maxOffset);
+    if (distance > 0) list.scrollToOffset({ offset: size.maxOffset, animated: false });
+  }
+
+  /** At the end there is nothing to come back to: the chat opens at its latest messages. */
+  #remember(): void {
+    const { positioning, atBottom } = this.#snapshot;
+    const list = this.#list;
+    if (!list || !this.#place || positioning || !measureList(list)) return;
+    const rows = rowsOf(list);
+    const lastVisible = atBottom ? rows.length - 1 : list.computeVisibleIndices().endIndex;
+    const lastSeen = rows.findIndex(({ message }) => message.id === this.#snapshot.lastSeenId);
+    const lastSeenId = rows[Math.max(lastSeen, lastVisible)]?.message.id;
+    this.#change({ lastSeenId });
+    const { memoryKey, searchedId } = this.#place;
+    if (searchedId) return;
+    const anchor = atBottom
+      ? undefined
+      : readVisibleMessage(list, list.getAbsoluteLastScrollOffset());
+    rememberNativeImChatViewportPosition(memoryKey, anchor?.id, anchor?.offset, lastSeenId);
+  }
+
+  #change(change: Partial<ChatViewportSnapshot>): void {
+    const next = { ...this.#snapshot, ...change };
+    const names = Object.keys(change) as (keyof ChatViewportSnapshot)[];
+    if (names.every((name) => next[name] === this.#snapshot[name])) return;
+    this.#snapshot = next;
+    for (const listener of [...this.#listeners]) listener();
+  }
+}

@@ -1,0 +1,25 @@
+import { getImPublicUid } from '@/im/model/imQrCode';
+import type { ImRecord } from '@/im/requests/answers';
+import { recordText } from '../../messaging-kit/recordText';
+
+interface Named {
+  /** As the user calls them. */
+  readonly displayName?: string;
+  readonly group?: ImRecord;
+  readonly profile?: ImRecord;
+}
+
+export function conversationName({ displayName, group, profile }: Named): string {
+  return (
+    displayName ||
+    recordText(group, 'remark') ||
+    recordText(group, 'name') ||
+    recordText(profile, 'nickname') ||
+    recordText(profile, 'name') ||
+    getImPublicUid({
+      publicUid: recordText(profile, 'publicUid'),
+      invitationCode: recordText(profile, 'invitationCode'),
+    }) ||
+    recordText(profile, 'address')
+  );
+}

@@ -1,0 +1,168 @@
+import '@/ui/i18n/messages/chatErrors';
+import { captureError } from '@/api/log/captureError';
+import type { NativeImMessage } from '@/im/model/nativeImMessage';
+import {
+  deleteImGroupPin,
+  getImGroupPin,
+  type ImGroupPinRecord,
+  type ImGroupPinReference,
+  type ImGroupPinState,
+  NO_GROUP_PIN,
+  putImGroupPin,
+} from '@/im/requests/groups/groupPin';
+import { t } from '@/ui/i18n/t';
+import { groupPinCache } from '../caches/chatAccessCaches';
+import { groupMemberReadFailure } from './groupReadFailure';
+
+export interface NativeImGroupPinSnapshot {
+  readonly pin: ImGroupPinRecord | null;
+  /** Whether the user may pin and unpin now. */
+  readonly canManage: boolean;
+  /** A message is being pinned or unpinned. */
+  readonly busy: boolean;
+  /** The pinned message couldn't be read; what shows may be old. */
+  readonly error: boolean;
+  /** Why the last change failed, as a text to show. */
+  readonly errorMessage: string | null;
+}
+
+interface PinRecord {
+  /** Null until the service, or the cache, has told. */
+  readonly state: ImGroupPinState | null;
+  readonly busy: boolean;
+  readonly error: boolean;
+  readonly errorMessage: string | null;
+}
+
+type Valid = () => boolean;
+
+const UPDATE_ERRORS = [
+  ['IM_GROUP_PIN_HISTORY_UNAVAILABLE', 'social.groupPinHistoryUnavailable'],
+  ['IM_GROUP_PIN_MESSAGE_UNVERIFIED', 'social.groupPinUnverified'],
+  ['IM_GROUP_PIN_FORBIDDEN', 'social.groupPinForbidden'],
+  ['IM_GROUP_PIN_CHANGED', 'social.groupPinChanged'],
+] as const;
+
+export type NativeImGroupPinHolder = ReturnType<typeof createNativeImGroupPin>;
+
+/**
+ * The pinned message of one group, for one membership of the user's. `isValid` tells each operation whether
+ * its caller still stands in front of the group.
+ */
+export function createNativeImGroupPin(groupId: string, membershipScope: string) {
+  const listeners = new Set<() => void>();
+  const known = groupPinCache.peek(membershipScope) ?? null;
+  let record: PinRecord = { state: known, busy: false, error: false, errorMessage: null };
+  /** Raised by each change, so that what was being read before it comes too late. */
+  let reads = 0;
+
+  function patch(change: Partial<PinRecord>): void {
+    record = { ...record, ...change };
+    for (const listener of [...listeners]) listener();
+  }
+
+  function accept(state: ImGroupPinState): void {
+    patch({ state, error: false });
+    groupPinCache.write(membershipScope, state);
+  }
+
+  function failRead(error: unknown): void {
+    if (groupMemberReadFailure(error) === 'denied') {
+      groupPinCache.delete(membershipScope);
+      patch({ state: NO_GROUP_PIN, error: false });
+    } else {
+      const held = groupPinCache.peek(membershipScope) ?? NO_GROUP_PIN;
+      patch({ state: { ...held, canManage: false }, error: true });
+    }
+  }
+
+  async function update(reference: ImGroupPinReference, isPin: boolean, isValid: Valid) {
+    const { state, busy } = record;
+    if (!isValid() || busy || !state?.enabled || !state.canManage) return;
+    const scope = { requireCurrent: () => requireValid(isValid, 'Group pin scope changed') };
+    reads += 1;
+    patch({ busy: true, errorMessage: null });
+    try {
+      const next = isPin
+        ? await putImGroupPin(groupId, reference, scope)
+        : await deleteImGroupPin(groupId, reference.messageUId, scope);
+      scope.requireCurrent();
+      accept(next);
+      if (isSamePin(next.pin, reference) !== isPin) throw new Error('IM_GROUP_PIN_CHANGED');
+    } catch (error) {
+      captureError(error, { operation: 'native_im_group_pin_update' });
+      if (!isValid()) return;
+      const errorMessage = describeFailure(error);
+      patch({ errorMessage });
+      throw new Error(errorMessage, { cause: error });
+    } finally {
+      reads += 1;
+      patch({ busy: false });
+    }
+  }
+
+  return {
+    getRecord: () => record,
+    subscribe: (listener: () => void) => {
+      listeners.add(listener);
+      return () => listeners.delete(listener);
+    },
+
+    /** Fails for the poller to slow down. */
+    read: async (isValid: Valid): Promise<void> => {
+      if (record.busy) return;
+      reads += 1;
+      const read = reads;
+      const isCurrent = () => isValid() && read === reads;
+      const fresh = groupPinCache.read(membershipScope);
+      if (fresh) {
+        if (isCurrent() && (fresh !== record.state || record.error)) {
+          patch({ state: fresh, error: false });
+        }
+        return;
+      }
+      const requireCurrent = () => requireValid(isCurrent, 'Group pin read scope changed');
+      try {
+        const state = await getImGroupPin(groupId, { requireCurrent });
+        if (isCurrent()) accept(state);
+      } catch (error) {
+        if (!isCurrent()) return;
+        failRead(error);
+        throw error;
+      }
+    },
+
+    /** Pins the message, or unpins it. */
+    toggle: async (message: NativeImMessage, isValid: Valid): Promise<void> => {
+      const { messageUId, sentTime } = message;
+      if (!messageUId || !canBePinned(message, groupId)) return;
+      const reference = { messageUId, sentTime };
+      await update(reference, !isSamePin(record.state?.pin ?? null, reference), isValid);
+    },
+
+    remove: async (isValid: Valid): Promise<void> => {
+      const pin = record.state?.pin;
+      if (pin) await update(pin, false, isValid);
+    },
+  };
+}
+
+function canBePinned(message: NativeImMessage, groupId: string): boolean {
+  const { conversationKind, targetId, delivery, system, recalled, historySource } = message;
+  const isOfGroup = conversationKind === 'group' && targetId === groupId;
+  return isOfGroup && delivery === 'sent' && !system && !recalled && historySource !== 'rongcloud';
+}
+
+function isSamePin(pin: ImGroupPinReference | null, reference: ImGroupPinReference): boolean {
+  return pin?.messageUId === reference.messageUId && pin.sentTime === reference.sentTime;
+}
+
+function requireValid(isValid: Valid, message: string): void {
+  if (!isValid()) throw new Error(message);
+}
+
+function describeFailure(error: unknown): string {
+  const message = error instanceof Error ? error.message : '';
+  const [, key] = UPDATE_ERRORS.find(([code]) => message.includes(code)) ?? [];
+  return t(key ?? 'social.groupPinFailed');
+}

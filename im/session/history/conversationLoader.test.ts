@@ -1,0 +1,191 @@
+import '@/tools/standin/startStandinForApp';
+import { captureError } from '@/api/log/captureError';
+import type { ImConversationKind } from '@/im/model/conversationKey';
+import { httpRequests } from '@/platform/http/http.node';
+import { startChatWorld } from '@/tools/standin/messaging/testing/startChatWorld';
+
+jest.mock('@/api/log/captureError', () => ({ captureError: jest.fn() }));
+
+const HISTORY = '/wallet-app/v2/im/transport/messages/history';
+
+type World = Awaited<ReturnType<typeof startChatWorld>>;
+
+let world: World;
+let groupId = '';
+let chats: Awaited<ReturnType<World['open']>>;
+beforeAll(async () => {
+  world = await startChatWorld();
+});
+afterAll(() => world.end());
+beforeEach(() => {
+  world.faults.clear();
+  groupId = world.createGroup().id;
+  jest.mocked(captureError).mockClear();
+});
+afterEach(() => chats.end());
+
+const markRead = () => true;
+/** Each message has a time of its own, unless the test gives one. */
+let time = Date.now() - 1_000_000;
+const write = (text: string, at = time++) =>
+  world.messaging.friend.write(text, { in: groupId, at });
+const numbers = (count: number, from = 0) =>
+  Array.from({ length: count }, (_, id) => `${from + id}`);
+const writeMany = (count: number, from = 0) => numbers(count, from).map((text) => write(text));
+/** Without the notice that the user has joined. */
+const texts = (kind: ImConversationKind = 'group', targetId = groupId) =>
+  chats.messagesOf(kind, targetId).flatMap(({ system, text }) => (system ? [] : [text]));
+const load = (options = {}) => chats.loadConversation('group', groupId, options);
+const hasMore = (key: string) => chats.store.getSnapshot().historyHasMore.get(key);
+
+async function loseConnection(happen: () => void): Promise<void> {
+  world.messaging.realtime.close();
+  await world.until(() => chats.store.getSnapshot().connection !== 'connected');
+  happen();
+  await world.until(() => chats.store.getSnapshot().connection === 'connected');
+}
+
+test('hundreds of messages are read back to the first, many of them of one moment', async () => {
+  const start = Date.now() - 1_000_000;
+  chats = await world.open(() => {
+    for (let id = 0; id < 300; id++) write(`${id}`, start + (id % 100 < 45 ? id - (id % 100) : id));
+  });
+  await load({ markRead });
+  let pages = 0;
+  while (hasMore(`group:${groupId}`) !== false && pages < 30) {
+    await load({ earlier: true });
+    pages += 1;
+  }
+  expect(texts()).toEqual(numbers(300));
+  expect(pages).toBeGreaterThan(5);
+});
+
+test('what was just read is not read again, until the connection has been lost', async () => {
+  chats = await world.open(() => writeMany(3));
+  await load({ markRead });
+  httpRequests.length = 0;
+  await load({ markRead });
+  expect(httpRequests).toEqual([]);
+
+  await loseConnection(() => write('Missed'));
+  await load({ markRead });
+  expect(texts()).toEqual([...numbers(3), 'Missed']);
+});
+
+test('a message that arrives by itself hides no gap before it', async () => {
+  const { friend } = world.messaging;
+  const chat = ['private', world.friendId] as const;
+  const start = Date.now();
+  chats = await world.open(() => void friend.write('Before', { at: start }));
+  await chats.loadConversation(...chat, { markRead });
+  await loseConnection(() => {
+    for (let id = 0; id < 50; id++) friend.write(`${id}`, { at: start + 1 + id });
+  });
+  await world.hears(friend.write('Live', { at: start + 100 }).messageId);
+  await chats.loadConversation(...chat, { markRead });
+  while (hasMore(`private:${world.friendId}`) !== false) {
+    await chats.loadConversation(...chat, { earlier: true });
+  }
+  expect(texts(...chat)).toEqual(['Before', ...numbers(50), 'Live']);
+});
+
+test('a page survives recalls in this chat and others, and what arrives meanwhile stays', async () => {
+  const { friend } = world.messaging;
+  const other = friend.write('Elsewhere').messageId;
+  const recalled = writeMany(5)[4]?.messageId ?? '';
+  chats = await world.open();
+  world.faults.add({ path: HISTORY, delay: 60, times: 2 });
+  const loading = load({ markRead });
+  await new Promise((resolve) => setTimeout(resolve, 20));
+  friend.recall(other);
+  await new Promise((resolve) => setTimeout(resolve, 60));
+  friend.recall(recalled, groupId);
+  await world.hears(write('New').messageId);
+  await loading;
+  expect(chats.store.getSnapshot().error).toBeNull();
+  expect(texts()).toEqual([...numbers(4), 'New']);
+  expect(chats.messagesOf('group', groupId).some(({ recalled }) => recalled)).toBe(true);
+  expect(captureError).not.toHaveBeenCalled();
+});
+
+test('a group catches up with all that happened, and starts anew when the service has to', async () => {
+  const { friend, chats: service } = world.messaging;
+  const [first] = writeMany(10);
+  chats = await world.open();
+  await load({ markRead });
+  await loseConnection(() => {
+    friend.recall(first?.messageId ?? '', groupId);
+    writeMany(100, 10);
+    friend.write('You!', { in: groupId, mentions: [world.userId], at: time++ });
+  });
+  await chats.refresh();
+  expect(chats.rowOf('group', groupId)?.mentionCount).toBe(1);
+  await load({ markRead });
+  expect(texts()).toEqual([...numbers(109, 1), 'You!']);
+  expect(chats.rowOf('group', groupId)?.unreadMentions?.map(({ text }) => text)).toEqual(['You!']);
+
+  await loseConnection(() => {
+    writeMany(30, 200);
+    service.refuseCursors();
+  });
+  await load({ markRead });
+  expect(texts()).toEqual(numbers(20, 210));
+});
+
+test('a chat shows what this phone has without a connection, and loads once there is one', async () => {
+  chats = await world.open(() => writeMany(60));
+  await load();
+  chats.writer.setMessages(new Map());
+  chats.writer.write({ connection: 'reconnecting' });
+  await load();
+  expect(texts()).toEqual(numbers(20, 40));
+  write('New');
+  chats.writer.write({ connection: 'connected' });
+  await world.until(() => texts().includes('New'));
+});
+
+test('reading a private chat clears its number, with one mark under way at a time', async () => {
+  const { friend } = world.messaging;
+  const chat = ['private', world.friendId] as const;
+  chats = await world.open(() => friend.read());
+  for (let id = 0; id < 5; id++) friend.write(`${id}`);
+  await world.hears(friend.write('Last').messageId);
+  await chats.refresh();
+  expect(chats.rowOf(...chat)?.unreadCount).toBeGreaterThan(5);
+  httpRequests.length = 0;
+  const marks = Array.from({ length: 10 }, (_, id) =>
+    chats.markConversationRead(...chat, Date.now() + id, markRead),
+  );
+  expect(await Promise.all(marks)).not.toContain(false);
+  expect(httpRequests.length).toBeLessThan(3);
+  expect(chats.rowOf(...chat)?.unreadCount).toBe(0);
+  await chats.refresh();
+  expect(chats.rowOf(...chat)?.unreadCount).toBe(0);
+});
+
+test.each(['private', 'group'] as const)(
+  'a %s chat of the last account never shows, whenever the account changes',
+  async (kind) => {
+    const targetId = kind === 'group' ? groupId : world.friendId;
+    const where = { in: kind === 'group' ? groupId : undefined };
+    for (const text of numbers(25)) world.messaging.friend.write(text, where);
+    let isDone = false;
+    for (let turns = 0; !isDone; turns++) {
+      chats = await world.open();
+      const loading = chats.loadConversation(kind, targetId, { markRead });
+      const waiting = Array.from({ length: turns }).reduce<Promise<unknown>>(
+        (turn) => turn.then(() => new Promise(setImmediate)),
+        Promise.resolve(),
+      );
+      isDone = await Promise.race([loading.then(() => true), waiting.then(() => false)]);
+      chats.switchAccount();
+      await loading;
+      const { messages, conversations, historyHasMore, loadingConversationKeys, error } =
+        chats.store.getSnapshot();
+      expect([messages.size, conversations.length, historyHasMore.size]).toEqual([0, 0, 0]);
+      expect([loadingConversationKeys.size, error]).toEqual([0, null]);
+      chats.end();
+    }
+  },
+  60_000,
+);

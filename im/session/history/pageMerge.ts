@@ -1,0 +1,109 @@
+import { mergeNativeImMessages } from '@/im/model/mergeMessages';
+import {
+  isNativeImPendingMessage,
+  NATIVE_IM_INITIAL_HISTORY_LIMIT,
+  retainNativeImMessageWindow,
+} from '@/im/model/messageBudget';
+import type { NativeImMessage } from '@/im/model/nativeImMessage';
+import { mergeNativeImHistoryPage, nativeImWindowStart } from '../historyWindow';
+import { isLegacyMessage } from './legacyMerge';
+
+type Messages = readonly NativeImMessage[];
+
+/** What a run knows of the chat's messages when it asks the service for more of them. */
+export interface PageBase {
+  readonly messages: Messages;
+  /** Those without a gap between them: whatever else was held may have arrived behind one. */
+  readonly joined: Messages;
+  /** At which the user reads. */
+  readonly anchorId: string | undefined;
+  /** Nothing was loaded before, so little is kept. */
+  readonly isFirst: boolean;
+}
+
+/** A chat begins with its latest messages, a whole page at least, unless the user reads further up. */
+export function limitFirstWindow(
+  messages: Messages,
+  { anchorId, isFirst }: PageBase,
+  pageLength = 0,
+): Messages {
+  const isAnchored = anchorId !== undefined && messages.some(({ id }) => id === anchorId);
+  if (!isFirst || isAnchored) return messages;
+  const limit = Math.max(NATIVE_IM_INITIAL_HISTORY_LIMIT, pageLength);
+  return retainNativeImMessageWindow(messages, 'latest', limit);
+}
+
+/** Whether the latest page and what is held join, so that nothing is missing between them. */
+export function isPageJoined(page: Messages, { joined }: PageBase): boolean {
+  const ids = new Set(page.map(({ id }) => id));
+  return joined.some(({ id }) => ids.has(id));
+}
+
+/** Puts a page into the list, which may have changed since the page was asked for. */
+export function mergePage(
+  list: Messages,
+  page: Messages,
+  base: PageBase,
+  isEarlier: boolean,
+): Messages {
+  const { messages, anchorId } = base;
+  const isWhole = isEarlier || isPageJoined(page, base);
+  const held = isWhole ? list : withoutUnjoined(list, page, anchorId);
+  return limitFirstWindow(
+    mergeNativeImHistoryPage(held, page, messages, isEarlier, anchorId),
+    base,
+    page.length,
+  );
+}
+
+/**
+ * A message that arrived by itself and stands in the page, too, tells nothing of what lies before the page.
+ * Without this the messages in between would never be read.
+ */
+function withoutUnjoined(list: Messages, page: Messages, anchorId: string | undefined): Messages {
+  const start = nativeImWindowStart(page);
+  const isBefore = ({ sentTime }: NativeImMessage) => sentTime < start;
+  if (list.some((message) => message.id === anchorId && isBefore(message))) return list;
+  return list.filter(
+    (message) =>
+      !isBefore(message) || isLegacyMessage(message) || isNativeImPendingMessage(message),
+  );
+}
+
+/** What is left when the service has started the history anew. */
+export function keepUnsentMessages(messages: Messages): Messages {
+  const isKept = (message: NativeImMessage) =>
+    isLegacyMessage(message) || isNativeImPendingMessage(message);
+  return messages.every(isKept) ? messages : messages.filter(isKept);
+}
+
+export interface GroupChanges {
+  readonly messages: Messages;
+  readonly clearSequence: number;
+  readonly deletedIds: readonly string[];
+}
+
+/** Whether a message is still there after the changes. */
+export function survivesChanges({ clearSequence, deletedIds }: GroupChanges) {
+  const deleted = new Set(deletedIds);
+  return (message: NativeImMessage): boolean => {
+    const { messageSeq = 0 } = message.raw;
+    if (isLegacyMessage(message)) return true;
+    const isCleared = messageSeq > 0 && messageSeq <= clearSequence;
+    return !isCleared && !deleted.has(message.messageUId || message.id);
+  };
+}
+
+/** Brings a list up to date with a group's changes. */
+export function mergeChanges(
+  list: Messages,
+  changes: GroupChanges,
+  anchorId: string | undefined,
+): Messages {
+  const survives = survivesChanges(changes);
+  const kept = list.every(survives) ? list : list.filter(survives);
+  const ids = new Set(kept.map(({ id }) => id));
+  const news = changes.messages.filter(({ id, recalled }) => !recalled || ids.has(id));
+  const isAnchored = anchorId !== undefined && ids.has(anchorId);
+  return mergeNativeImMessages(kept, news, isAnchored ? 'earlier' : 'latest');
+}

@@ -1,0 +1,127 @@
+import { captureError } from '@/api/log/captureError';
+import { mergeNativeImMessages } from '@/im/model/mergeMessages';
+import { NATIVE_IM_HISTORY_PAGE_SIZE } from '@/im/model/messageBudget';
+import type { NativeImMessage } from '@/im/model/nativeImMessage';
+import { getLocalImHistoryWindow } from '@/im/transport/localHistory';
+import { clock } from '@/platform/clock/clock';
+import { changeNativeImConversation } from '../conversationRecord';
+import { nativeImWindowStart } from '../historyWindow';
+import { runGroupChanges } from './groupChangesRun';
+import type { HistoryLoad } from './historyLoad';
+import { toHistoryMessages } from './historyMessages';
+import { legacyOpeningLimit } from './legacyMerge';
+import { keepUnsentMessages, limitFirstWindow, type PageBase } from './pageMerge';
+import { readThroughChanges } from './readThroughChanges';
+import { type PageRunPorts, type PageStart, readServerPage, tellWindow } from './serverPage';
+
+type Messages = readonly NativeImMessage[];
+
+/** "page": the service's messages are there. "changes": a group was brought up to date without them. */
+export type PageRunResult = 'page' | 'changes' | 'stale';
+
+/** Loads one page of a chat: what this phone has, the older service's messages, then the service's. */
+export async function runHistoryPage(
+  load: HistoryLoad,
+  start: PageStart,
+  ports: PageRunPorts,
+): Promise<PageRunResult> {
+  const { kind, targetId, options, isCurrent } = load;
+  const { earlier = false, recoverHead, prefetch = false } = options;
+  if (earlier) return readPage(load, start, baseOf(load, start, ports), ports);
+
+  const isFirst = !start.window && !recoverHead;
+  let base: PageBase = { ...baseOf(load, start, ports), isFirst };
+  if (!start.window) base = await showArchive(load, base, ports);
+  if (!isCurrent()) return 'stale';
+  const legacyPage = ports.legacy.read(kind, targetId, {
+    pageSize: legacyOpeningLimit(base.messages, NATIVE_IM_HISTORY_PAGE_SIZE),
+    quiet: prefetch || (kind === 'group' && base.messages.length > 0),
+  });
+  if (kind === 'private') {
+    await legacyPage;
+    return isCurrent() ? readPage(load, start, base, ports) : 'stale';
+  }
+  try {
+    return await readGroup(load, start, base, ports);
+  } finally {
+    await legacyPage;
+  }
+}
+
+function baseOf(load: HistoryLoad, start: PageStart, { view }: PageRunPorts): PageBase {
+  const { messages, joined } = start;
+  return { messages, joined, anchorId: view.readAnchor(load), isFirst: false };
+}
+
+/** What this phone has shows at once. */
+async function showArchive(
+  load: HistoryLoad,
+  base: PageBase,
+  { view }: PageRunPorts,
+): Promise<PageBase> {
+  const { kind, targetId, owner, retiredUserIds, isCurrent } = load;
+  try {
+    const read = () => getLocalImHistoryWindow(kind, targetId, owner.userId);
+    const rows = await readThroughChanges(read, isCurrent);
+    const archived = toHistoryMessages(rows, owner.userId, retiredUserIds);
+    if (archived.length === 0 || !isCurrent()) return base;
+    const merge = (list: Messages) => limitFirstWindow(mergeNativeImMessages(archived, list), base);
+    view.showMessages(load, base.messages, merge);
+    const messages = view.messagesOf(load.key) ?? [];
+    return { ...base, messages, joined: mergeNativeImMessages(archived, base.joined) };
+  } catch (error) {
+    if (isCurrent()) captureError(error, { operation: 'native_im_history_disk_read' });
+    return base;
+  }
+}
+
+async function readGroup(
+  load: HistoryLoad,
+  start: PageStart,
+  base: PageBase,
+  ports: PageRunPorts,
+): Promise<PageRunResult> {
+  const { key, isCurrent, connectionRevision } = load;
+  const { view, windows } = ports;
+  const sync = await runGroupChanges(load, base.messages, view);
+  if (!isCurrent()) return 'stale';
+  if (sync.result === 'head') return readPage(load, start, base, ports);
+  if (sync.result === 'reset') {
+    dropHistory(load, ports);
+    const left = keepUnsentMessages(base.messages);
+    const anew = { ...start, window: undefined };
+    return readPage(load, anew, { ...base, messages: left, joined: [] }, ports);
+  }
+  const windowStart = nativeImWindowStart(sync.messages);
+  const known = windows.get(key) ?? start.window;
+  const isReached = known !== undefined && windowStart > 0 && known.cursor >= windowStart;
+  tellWindow(load, ports, {
+    cursor: isReached ? known.cursor : windowStart,
+    hasMore: known?.hasMore ?? windowStart > 0,
+    windowStart,
+    headReadAt: clock.now(),
+    deltaPending: sync.hasMore,
+    connectionRevision,
+  });
+  return 'changes';
+}
+
+/** The service has begun the group's history anew: only what it never had still counts. */
+function dropHistory(load: HistoryLoad, { view, windows }: PageRunPorts): void {
+  const { key } = load;
+  view.batch(() => {
+    windows.drop(key);
+    view.showMessages(load, [], keepUnsentMessages);
+    view.changeConversations(load, (held) =>
+      changeNativeImConversation(held, key, (record) => {
+        const isKept = !record?.latest || keepUnsentMessages([record.latest]).length > 0;
+        if (isKept) return record;
+        return { ...record, latest: undefined, raw: undefined, unreadMentions: undefined };
+      }),
+    );
+  });
+}
+
+async function readPage(...run: Parameters<typeof readServerPage>): Promise<PageRunResult> {
+  return (await readServerPage(...run)) ? 'page' : 'stale';
+}

@@ -1,0 +1,160 @@
+import { captureError } from '@/api/log/captureError';
+import { clock } from '@/platform/clock/clock';
+import { nativeImConversationActivityTime } from '../model/conversationList';
+import type { NativeImConversation, NativeImVisibleRead } from '../model/nativeImConversation';
+import type { NativeImMessage } from '../model/nativeImMessage';
+import { nativeImMessageMentionKind } from '../model/unreadCounts';
+import { isAfterNativeImVisibleRead, nativeImMessagePlace } from './visibleRead';
+
+type Messages = readonly NativeImMessage[];
+
+/** The mention that the user wants to go to. */
+export interface NativeImMentionTarget {
+  readonly messageId: string;
+  readonly sentTime: number;
+  /** Tells one wish from the next, though both are for the same message. */
+  readonly revision: number;
+}
+
+export interface NativeImMentionsSnapshot {
+  /** Those that the user hasn't seen, the oldest first. */
+  readonly pending: Messages;
+  readonly target: NativeImMentionTarget | null;
+}
+
+/** The group as it is now. */
+export interface MentionedChat {
+  readonly messages: Messages;
+  readonly conversation: NativeImConversation | undefined;
+  readonly blockedUserIds: ReadonlySet<string>;
+}
+
+interface MentionsPorts {
+  readonly userId: string;
+  readonly targetId: string;
+  readonly readChat: () => MentionedChat;
+  /** Whether the user sees the group. */
+  readonly isSeen: () => boolean;
+  readonly markRead: (read: NativeImVisibleRead) => Promise<boolean>;
+}
+
+export interface NativeImMentions {
+  readonly getSnapshot: () => NativeImMentionsSnapshot;
+  readonly subscribe: (listener: () => void) => () => void;
+  /** After each change of the group. */
+  readonly collect: () => void;
+  /** Takes the messages that are on screen. */
+  readonly see: (messages: Messages) => void;
+  /** The same messages again, after a change by which they may count now. */
+  readonly seeAgain: () => void;
+  readonly openNext: () => void;
+}
+
+export const NO_MENTIONS: NativeImMentionsSnapshot = { pending: [], target: null };
+
+/** What mentions the user in one group since they came in, and how far they have read it. */
+export function createNativeImMentions(ports: MentionsPorts): NativeImMentions {
+  const { userId, targetId, readChat, isSeen } = ports;
+  const enteredAt = newestTime(readChat());
+  const listeners = new Set<() => void>();
+  const seenIds = new Set<string>();
+  let snapshot = NO_MENTIONS;
+  let visible: Messages = [];
+  let marking: NativeImVisibleRead | undefined;
+
+  function publish(change: Partial<NativeImMentionsSnapshot>): void {
+    snapshot = { ...snapshot, ...change };
+    for (const listener of [...listeners]) listener();
+  }
+
+  function setPending(pending: Messages): void {
+    const { pending: held } = snapshot;
+    const isSame =
+      held.length === pending.length && held.every((message, index) => message === pending[index]);
+    if (!isSame) publish({ pending });
+  }
+
+  async function mark(read: NativeImVisibleRead): Promise<void> {
+    marking = read;
+    let isMarked = false;
+    try {
+      isMarked = await ports.markRead(read);
+    } catch (error) {
+      captureError(error, { operation: 'native_im_visible_mention_read' });
+    }
+    if (!isMarked && marking === read) marking = undefined;
+  }
+
+  function see(messages: Messages): void {
+    visible = messages;
+    if (!isSeen()) return;
+    const { conversation: record, blockedUserIds } = readChat();
+    const counted = messages.filter(
+      (message) =>
+        message.conversationKind === 'group' &&
+        message.targetId === targetId &&
+        message.historySource !== 'rongcloud' &&
+        message.delivery === 'sent' &&
+        !message.recalled &&
+        !blockedUserIds.has(message.senderUserId),
+    );
+    for (const message of counted) {
+      if (nativeImMessageMentionKind(message, userId)) seenIds.add(message.id);
+    }
+    const latest = counted
+      .map(nativeImMessagePlace)
+      .reduce<NativeImVisibleRead | undefined>(laterRead, undefined);
+    const known = record?.mentionReadUserId === userId ? record.visibleRead : undefined;
+    if (latest && isNewer(latest, known) && isNewer(latest, marking)) void mark(latest);
+    setPending(snapshot.pending.filter(({ id }) => !seenIds.has(id)));
+  }
+
+  return {
+    getSnapshot: () => snapshot,
+    subscribe: (listener) => {
+      listeners.add(listener);
+      return () => listeners.delete(listener);
+    },
+    collect: () => {
+      const { messages: loaded, conversation: record, blockedUserIds } = readChat();
+      const unread = record?.mentionReadUserId === userId ? (record.unreadMentions ?? []) : [];
+      const arrived = loaded.filter(({ sentTime }) => sentTime > enteredAt);
+      const mentions = [...unread, ...arrived].filter(
+        (message) => message.targetId === targetId && nativeImMessageMentionKind(message, userId),
+      );
+      const recalledIds = new Set(loaded.filter(({ recalled }) => recalled).map(({ id }) => id));
+      const byId = new Map([...snapshot.pending, ...mentions].map((each) => [each.id, each]));
+      const pending = [...byId.values()].filter(
+        ({ id, senderUserId }) =>
+          !seenIds.has(id) && !recalledIds.has(id) && !blockedUserIds.has(senderUserId),
+      );
+      setPending(pending.sort((one, other) => one.sentTime - other.sentTime));
+    },
+    see,
+    seeAgain: () => see(visible),
+    openNext: () => {
+      const [next] = snapshot.pending;
+      if (!next || !isSeen()) return;
+      const { messageUId, id, sentTime } = next;
+      const revision = (snapshot.target?.revision ?? 0) + 1;
+      publish({ target: { messageId: messageUId || id, sentTime, revision } });
+    },
+  };
+}
+
+/** Our clock may run ahead of the service's: whatever comes after the newest known message is new. */
+function newestTime({ messages, conversation }: MentionedChat): number {
+  const activity = conversation ? nativeImConversationActivityTime(conversation) : 0;
+  return Math.max(messages.at(-1)?.sentTime ?? 0, activity) || clock.now();
+}
+
+function isNewer(read: NativeImVisibleRead, than: NativeImVisibleRead | undefined): boolean {
+  return !than || isAfterNativeImVisibleRead(read, than);
+}
+
+function laterRead(
+  held: NativeImVisibleRead | undefined,
+  read: NativeImVisibleRead,
+): NativeImVisibleRead {
+  return held && !isAfterNativeImVisibleRead(read, held) ? held : read;
+}

@@ -1,0 +1,188 @@
+import { conversationKey, type ImConversationKind } from '@/im/model/conversationKey';
+import { isNativeImPendingMessage } from '@/im/model/messageBudget';
+import type { NativeImConversation } from '@/im/model/nativeImConversation';
+import { nativeImTopicProjection } from '@/im/model/topicProjection';
+import { isDateText } from '@/im/requests/answers';
+import { getImCapabilitiesSnapshot } from '@/im/requests/capabilities';
+import {
+  changeImPrivateRemoval,
+  clearImPrivateHistory,
+  privateGovernanceRequestId,
+} from '@/im/requests/privateGovernance';
+import { recordPrivateRemoval } from '@/im/requests/privateRemoval';
+import { rememberImPrivateHistoryBoundary } from '@/im/storage/privateHistoryBoundary';
+import {
+  clearImConversationHistory,
+  removeImConversation,
+} from '@/im/transport/conversationOperations';
+import { clearLocalImHistory } from '@/im/transport/localHistory';
+import { changeNativeImMessages } from '../conversationMessages';
+import { changeNativeImConversation } from '../conversationRecord';
+import { nativeImMessageNow } from '../messageClock';
+import type { NativeImOperations } from '../nativeImOperations';
+import type { NativeImWriter } from '../nativeImWriter';
+import {
+  captureNativeImSession,
+  type NativeImSessionCapture,
+  requireNativeImSession,
+} from '../sessionCapture';
+import { discardUnsentRow } from './discardUnsentRow';
+import { refusal } from './sendRules';
+
+interface ConversationActionPorts {
+  readonly writer: NativeImWriter;
+  /** Whether only the older service knows the conversation. */
+  readonly isLegacyOnly: (key: string) => boolean;
+  /** To be called before and after each change of a history: what is being read may be gone. */
+  readonly raiseHistoryRevision: () => void;
+}
+
+interface Chat {
+  readonly kind: ImConversationKind;
+  readonly targetId: string;
+  readonly key: string;
+  readonly owner: NativeImSessionCapture;
+  /** Private chats whose history and list are the private-chat service's. */
+  readonly isGoverned: boolean;
+  readonly requireCurrent: () => void;
+}
+
+export function createNativeImConversationActions(
+  ports: ConversationActionPorts,
+): Pick<
+  NativeImOperations,
+  'clearConversationHistory' | 'removeConversation' | 'showRemovedConversation'
+> {
+  const { writer, isLegacyOnly, raiseHistoryRevision } = ports;
+  const { session } = writer.getState();
+  /** Of clears whose outcome is unknown: the same id again means the same clear. */
+  const clearRequestIds = new Map<string, string>();
+
+  function open(kind: ImConversationKind, targetId: string): Chat {
+    const key = conversationKey(kind, targetId);
+    if (isLegacyOnly(key)) throw refusal('social.legacyHistoryReadOnly');
+    const owner = captureNativeImSession(session);
+    const requireCurrent = () => requireNativeImSession(session, owner);
+    if (!owner) throw new Error('消息会话已切换');
+    const { governanceVersion } = getImCapabilitiesSnapshot();
+    if (kind === 'private' && governanceVersion === null) {
+      throw refusal('social.privateGovernanceLoadFailed');
+    }
+    const isGoverned = kind === 'private' && governanceVersion === 1;
+    return { kind, targetId, key, owner, isGoverned, requireCurrent };
+  }
+
+  async function clearGoverned({ targetId, key, owner, requireCurrent }: Chat): Promise<void> {
+    const { generation, userId } = owner;
+    const requestKey = [generation, userId, key].join(':');
+    const requestId = clearRequestIds.get(requestKey) ?? privateGovernanceRequestId();
+    clearRequestIds.set(requestKey, requestId);
+    const { clearedAt } = await clearImPrivateHistory({ targetUserId: targetId, requestId });
+    requireCurrent();
+    if (!isDateText(clearedAt)) throw new Error('IM_PRIVATE_CLEAR_INVALID');
+    await rememberImPrivateHistoryBoundary(userId, targetId, clearedAt);
+    await clearLocalImHistory('private', targetId, userId, Date.parse(clearedAt));
+    clearRequestIds.delete(requestKey);
+  }
+
+  function showCleared({ key, owner, isGoverned }: Chat): void {
+    const messages = writer.getState().messages.get(key) ?? [];
+    for (const message of messages.filter(isNativeImPendingMessage)) {
+      discardUnsentRow(message, owner.userId);
+    }
+    writer.batch(() => {
+      writer.setMessages((held) =>
+        changeNativeImMessages(held, key, (list) =>
+          isGoverned ? [] : list.filter(({ historySource }) => historySource === 'rongcloud'),
+        ),
+      );
+      writer.setSdkConversations((held) =>
+        changeNativeImConversation(
+          held,
+          key,
+          (record) =>
+            record && {
+              ...record,
+              latest: undefined,
+              raw: undefined,
+              unreadCount: 0,
+              mentionCount: 0,
+            },
+        ),
+      );
+    });
+  }
+
+  async function removeGoverned({ targetId, owner, requireCurrent }: Chat): Promise<void> {
+    const requestId = privateGovernanceRequestId();
+    const answer = await changeImPrivateRemoval({
+      targetUserId: targetId,
+      action: 'remove',
+      requestId,
+    });
+    requireCurrent();
+    const { removedAt, undoUntil, serverNow } = answer;
+    if (!isDateText(removedAt) || !isDateText(undoUntil) || !isDateText(serverNow)) return;
+    recordPrivateRemoval({ removedAt, undoUntil, serverNow, targetId, ...owner });
+  }
+
+  return {
+    clearConversationHistory: async (kind, targetId, options = {}) => {
+      const chat = open(kind, targetId);
+      const { key, owner, isGoverned, requireCurrent } = chat;
+      const guard = { requireCurrent };
+      raiseHistoryRevision();
+      if (isGoverned) await clearGoverned(chat);
+      else await clearImConversationHistory(kind, targetId, owner.userId, guard);
+      requireCurrent();
+      raiseHistoryRevision();
+      showCleared(chat);
+      if (!options.removeConversation) return;
+      await removeImConversation(kind, targetId, guard);
+      raiseHistoryRevision();
+      writer.setSdkConversations((held) => changeNativeImConversation(held, key, () => undefined));
+    },
+
+    removeConversation: async (kind, targetId) => {
+      const chat = open(kind, targetId);
+      const { key, isGoverned, requireCurrent } = chat;
+      if (isGoverned) await removeGoverned(chat);
+      else await removeImConversation(kind, targetId, { requireCurrent });
+      requireCurrent();
+      raiseHistoryRevision();
+      const messages = writer.getState().messages.get(key);
+      writer.setSdkConversations((held) =>
+        changeNativeImConversation(held, key, (record) =>
+          hide(record, { key, kind, targetId }, nativeImMessageNow(messages, record)),
+        ),
+      );
+    },
+
+    showRemovedConversation: (kind, targetId) => {
+      const key = conversationKey(kind, targetId);
+      writer.setSdkConversations((held) =>
+        changeNativeImConversation(held, key, (record) => {
+          if (record?.hiddenAt === undefined) return record;
+          const { hiddenAt, ...shown } = record;
+          return shown;
+        }),
+      );
+    },
+  };
+}
+
+/** The record stays, so that it is known what came later. */
+function hide(
+  record: NativeImConversation | undefined,
+  chat: Pick<NativeImConversation, 'key' | 'kind' | 'targetId'>,
+  hiddenAt: number,
+): NativeImConversation {
+  return {
+    ...chat,
+    unreadCount: 0,
+    mentionCount: 0,
+    pinned: record?.pinned ?? false,
+    hiddenAt,
+    ...(chat.kind === 'group' && nativeImTopicProjection(record)),
+  };
+}

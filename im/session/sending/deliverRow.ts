@@ -1,0 +1,38 @@
+import type { NativeImMessage } from '@/im/model/nativeImMessage';
+import { toNativeImMessage } from '@/im/model/toNativeImMessage';
+import type { ImTransportMessage } from '@/im/model/transportMessage';
+import type { OnMessageChanged } from '@/im/transport/sendEntity';
+import { type OutgoingRows, transportPatch } from './outgoingRows';
+import { sendingFailure } from './sendRules';
+
+interface Delivery {
+  readonly row: NativeImMessage;
+  readonly userId: string;
+  readonly rows: OutgoingRows;
+  readonly isCurrent: () => boolean;
+  readonly send: (onChanged: OnMessageChanged) => Promise<ImTransportMessage>;
+  /** What is raised when the service's answer is no message. */
+  readonly createResultError: () => Error;
+}
+
+/**
+ * Sends the message of a row, which tells how that goes. False when the account has changed meanwhile; then
+ * the row is none of this one's any more.
+ */
+export async function deliverRow(delivery: Delivery): Promise<boolean> {
+  const { row, userId, rows, isCurrent, send, createResultError } = delivery;
+  try {
+    const result = await send((message) => {
+      if (isCurrent()) rows.update(row, transportPatch(message));
+    });
+    if (!isCurrent()) return false;
+    const sent = toNativeImMessage(result, userId);
+    if (!sent) throw createResultError();
+    rows.commit(sent, row);
+    return true;
+  } catch (error) {
+    if (!isCurrent()) return false;
+    rows.update(row, { delivery: 'failed' });
+    throw sendingFailure(error);
+  }
+}
