@@ -21,10 +21,9 @@ export async function steps(app: AppUnderTest): Promise<void> {
   ok(clients.pushToken?.token, 'the phone gets no pushes');
 
   await open('/im/private/7');
-  await app.page.getByText('Coming soon').last().waitFor();
   await until(() => count('app_opened') === 2);
   const screens = () => clients.events.map(({ properties }) => (properties as Told).screen);
-  await until(() => screens().includes('im.page'));
+  await until(() => screens().some((screen) => screen?.startsWith('im.private')));
   const told = clients.events.map(({ properties }) => JSON.stringify(properties));
   deepEqual(
     told.filter((properties) => SECRETS.test(properties)),

@@ -1,7 +1,7 @@
 import { deepEqual } from 'node:assert/strict';
 import type { AppUnderTest } from './support/journey';
 import { chooseToken, openSwap, swap } from './support/swap';
-import { importPhrase } from './support/wallet';
+import { importPhrase, waitForProof } from './support/wallet';
 
 export const name =
   'a swap whose answer is lost is found again after a reload, and never made twice';
@@ -9,12 +9,13 @@ export const name =
 export async function steps(app: AppUnderTest): Promise<void> {
   const { page, standin, errors } = app;
   await importPhrase(app);
+  await waitForProof(app);
   await openSwap(app);
   await chooseToken(page, 'dst', 'USDT');
   standin.conditions.holdMining();
   const lost = { path: '/rpc/evm/56', asking: 'eth_sendRawTransaction', loseAnswer: true };
   standin.faults.add({ ...lost, times: 1 });
-  await swap(page, '0.5', true);
+  await swap(page, '0.5');
   const warning = page.getByText('Check it before you swap again');
   await warning.waitFor();
 

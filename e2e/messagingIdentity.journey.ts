@@ -1,6 +1,7 @@
 import { equal, notEqual } from 'node:assert/strict';
 import type { AppUnderTest } from './support/journey';
 import { openMessages, waitForConnection } from './support/messaging';
+import { until } from './support/until';
 import { choosePasscode, createWallet, PASSCODE } from './support/wallet';
 
 export const name =
@@ -11,14 +12,15 @@ const KEY = '0x4c0883a69102937d6231471b5dbb6204fe5129617082792ae468d01a3f362318'
 
 export async function steps(app: AppUnderTest): Promise<void> {
   const { page, standin, open } = app;
+  const { friend, realtime } = standin.messaging;
   const dialog = page.getByRole('dialog');
+  const unread = page.getByRole('tab', { name: 'Chats, 1 unread', exact: true });
   const enter = async (passcode: string) => {
-    await dialog.getByLabel('Enter your PIN').fill(passcode);
+    await dialog.getByLabel('Enter your passcode').fill(passcode);
     await dialog.getByRole('button', { name: 'Confirm' }).click();
   };
 
-  const fault = { path: PROOF, status: 500 };
-  standin.faults.add(fault);
+  standin.faults.add({ path: PROOF, status: 500 });
   await createWallet(app);
   await page.getByRole('tab', { name: /^Social/ }).click();
   standin.faults.clear();
@@ -27,6 +29,8 @@ export async function steps(app: AppUnderTest): Promise<void> {
   await dialog.getByText('Wrong passcode').waitFor();
   await enter(PASSCODE);
   const first = await waitForConnection(standin);
+  friend.write('Hello');
+  await unread.waitFor();
 
   await open('/create-or-import');
   await page.getByTestId('welcome-import').click();
@@ -38,5 +42,16 @@ export async function steps(app: AppUnderTest): Promise<void> {
   await page.waitForURL('**/home');
   const second = await openMessages(app);
   notEqual(second, first);
-  equal(standin.messaging.realtime.isConnected(first.userId), false);
+  equal(realtime.isConnected(first.userId), false);
+  equal(await unread.count(), 0);
+
+  await page.getByRole('tab', { name: 'Wallet' }).click();
+  await page.getByRole('button', { name: 'Switch account' }).click();
+  await page
+    .getByTestId(/^wallet-account-/)
+    .first()
+    .click();
+  await page.getByRole('tab', { name: /^Social/ }).click();
+  await until(() => realtime.isConnected(first.userId));
+  await unread.waitFor();
 }

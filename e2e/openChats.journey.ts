@@ -1,5 +1,6 @@
 import { deepEqual, equal } from 'node:assert/strict';
 import type { AppUnderTest } from './support/journey';
+import { openMessages } from './support/messaging';
 import { until } from './support/until';
 import { createWallet } from './support/wallet';
 
@@ -21,8 +22,7 @@ export async function steps(app: AppUnderTest): Promise<void> {
   const countLoads = () => requests.filter(({ path }) => path === HISTORY).length;
 
   await createWallet(app);
-  await page.getByRole('tab', { name: /^Social/ }).click();
-  await until(() => messaging.realtime.isConnected(people.latest?.userId ?? ''));
+  const user = await openMessages(app);
   friend.write('Are you coming?');
   await button('Mei, 1 unread message').click();
   await page.getByText('Are you coming?').last().waitFor();
@@ -34,7 +34,7 @@ export async function steps(app: AppUnderTest): Promise<void> {
   await button('Back').click();
   await button(/^Mei$/).waitFor();
   const group = groups.create(friend.person, { name: 'Hikers' });
-  if (people.latest) desk.join(people.latest, group);
+  desk.join(user, group);
   friend.write('Welcome', { in: group.id });
   await button(/^Hikers/).click();
   await page.getByText('Welcome').last().waitFor();
@@ -43,8 +43,11 @@ export async function steps(app: AppUnderTest): Promise<void> {
 
   await button('Back').click();
   const loads = countLoads();
-  await button(/^Mei$/).click();
-  await page.getByText('On my way').last().waitFor();
+  // The first chat is still mounted; what arrives there is unread until the user comes back.
+  friend.write('Still there?');
+  await button('Mei, 1 unread message').click();
+  await page.getByText('Still there?').last().waitFor();
+  await until(() => messaging.chats.side(user, 'PERSON', friend.person.userId).unread === 0);
   equal(countLoads(), loads);
 
   const stranger = people.add('Bo');

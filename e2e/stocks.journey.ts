@@ -1,7 +1,7 @@
 import { deepEqual, equal } from 'node:assert/strict';
 import type { AppUnderTest } from './support/journey';
 import { setVisibility } from './support/visibility';
-import { createWallet, PASSCODE } from './support/wallet';
+import { createWallet, waitForProof } from './support/wallet';
 
 export const name = 'the stock page opens for a proved wallet, is kept, and follows the app';
 
@@ -14,10 +14,8 @@ export async function steps(app: AppUnderTest): Promise<void> {
   const openMode = (title: string) => page.getByRole('tab', { name: title, exact: true }).click();
 
   await createWallet(app);
+  await waitForProof(app);
   await openMode('Stocks');
-  await page.getByRole('button', { name: 'Verify wallet' }).click();
-  await page.getByLabel('Passcode', { exact: true }).fill(PASSCODE);
-  await page.getByRole('dialog').getByRole('button', { name: 'Confirm' }).click();
   await signedIn.waitFor();
   await stocks.locator('html[data-zanthorel-theme=dark]').waitFor();
 

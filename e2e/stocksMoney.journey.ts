@@ -1,6 +1,6 @@
 import { deepEqual, equal } from 'node:assert/strict';
 import type { AppUnderTest } from './support/journey';
-import { createWallet, PASSCODE } from './support/wallet';
+import { createWallet, PASSCODE, waitForProof } from './support/wallet';
 
 export const name = 'money goes into the stock account and back, and the wallet signs for the page';
 
@@ -18,9 +18,8 @@ export async function steps(app: AppUnderTest): Promise<void> {
   };
 
   await createWallet(app);
+  await waitForProof(app);
   await page.getByRole('tab', { name: 'Stocks', exact: true }).click();
-  await page.getByRole('button', { name: 'Verify wallet' }).click();
-  await enterPasscode();
   await stocks.getByText(/^Signed in as /).waitFor();
 
   await press('Deposit on BSC');

@@ -2,18 +2,19 @@ import { deepEqual } from 'node:assert/strict';
 import type { Page } from 'playwright-core';
 import type { AppUnderTest } from './support/journey';
 import { chooseToken, openSwap, swap } from './support/swap';
-import { importPhrase } from './support/wallet';
+import { importPhrase, waitForProof } from './support/wallet';
 
 export const name = 'a coin is swapped for a token and back; the history has the true amounts';
 
 export async function steps(app: AppUnderTest): Promise<void> {
   const { page, standin, errors } = app;
   await importPhrase(app);
+  await waitForProof(app);
   // Less than quoted, but no less than agreed.
   standin.conditions.swap.shortfall = 50;
   await openSwap(app);
   await chooseToken(page, 'dst', 'USDT');
-  await swap(page, '0.5', true);
+  await swap(page, '0.5');
   await page.getByText('Swap complete').waitFor({ timeout: 20_000 });
   // 0.5 BNB were quoted at 319.74325 USDT.
   await findInHistory(page, 'BNB → USDT', ['-0.5 BNB', '+318.144533 USDT']);

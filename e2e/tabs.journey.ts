@@ -6,7 +6,8 @@ export const deployment = 'both';
 
 export async function steps(app: AppUnderTest): Promise<void> {
   const { page, open } = app;
-  const tab = (title: string) => page.getByRole('tab', { name: title, exact: true });
+  // What is unread there follows the title.
+  const tab = (title: string) => page.getByRole('tab', { name: new RegExp(`^${title}(,|$)`) });
   const isAt = (path: string) => page.waitForURL((url) => url.pathname === path);
 
   await createWallet(app);

@@ -18,6 +18,13 @@ import { cacheDir, projectRoot } from './paths';
 const packedDir = join(projectRoot, 'node_modules/@sparticuz/chromium/bin');
 const unpackedDir = join(cacheDir, 'chromium');
 
+const ARGUMENTS = [
+  '--no-sandbox',
+  // A microphone that hears beeps, and a user who allows it.
+  '--use-fake-device-for-media-stream',
+  '--use-fake-ui-for-media-stream',
+];
+
 /**
  * A headless Chromium: the one named by CHROME_PATH, the packed Linux build among the development
  * packages, or an installed Chrome.
@@ -25,7 +32,7 @@ const unpackedDir = join(cacheDir, 'chromium');
 export async function launchBrowser(): Promise<Browser> {
   const options = await launchOptions();
   try {
-    return await chromium.launch({ headless: true, args: ['--no-sandbox'], ...options });
+    return await chromium.launch({ headless: true, args: ARGUMENTS, ...options });
   } catch (error) {
     const tried = options.executablePath ?? 'an installed Chrome';
     throw new Error(

@@ -1,61 +1,38 @@
-import { rejects } from 'node:assert/strict';
-import { type AndroidBuild, loadAndroidBuild } from '../../tools/phone/buildAndroid';
+import { loadAndroidBuild } from '../../tools/phone/buildAndroid';
+import { until } from '../support/until';
 import { Phone } from './support/Phone';
 
 export const name =
-  'what a phone lacks fails a journey at its place, also where the app catches it';
+  'what a phone lacks is told with its place, also where the app catches the error';
 
 const SCREEN = 'features/onboarding/CreateOrImportScreen.tsx';
-const IN_SCREEN = 'function CreateOrImportScreen() {';
 
-type Fault = { told: string; place: string; press?: string; find: string | RegExp; put: string };
-
-const FAULTS: Fault[] = [
-  ...[
-    [
-      'The phone has no ExpoClipboard.shout',
-      'try { expo.modules.ExpoClipboard.shout(1); } catch {}',
-    ],
-    [
-      'ExpoClipboard.getStringAsync(',
-      'expo.modules.ExpoClipboard.getStringAsync({}, 1).catch(() => 1);',
-    ],
-    ['The phone has no localStorage', 'try { localStorage.getItem("a"); } catch {}'],
-    ['toSorted', '[2, 1].toSorted();'],
-  ].map(([told = '', code]) => ({
-    told,
-    place: SCREEN,
-    find: IN_SCREEN,
-    put: `${IN_SCREEN} ${code}`,
-  })),
-  {
-    told: 'No view knows "colour"',
-    place: 'features/onboarding/welcome/WelcomeIllustration.tsx',
-    find: /(function WelcomeIllustration\([\s\S]*?\.LinearGradient, \{)/,
-    put: '$1 colour: 1,',
-  },
-  {
-    told: 'In a worklet: shout is not defined',
-    place: 'ui/sheet/',
-    press: 'English',
-    find: /(code: "function useSheetMotionTs\d+\([^)]*\)\{)/g,
-    put: '$1shout();',
-  },
+/** Code of the first screen, and what becomes of it. */
+const CALLS = {
+  'try { expo.modules.ExpoClipboard.shout(1); } catch {}': 'The phone has no ExpoClipboard.shout',
+  'expo.modules.ExpoClipboard.getStringAsync({}, 1).catch(() => 1);':
+    'ExpoClipboard.getStringAsync(',
+  'try { localStorage.getItem("a"); } catch {}': 'The phone has no localStorage',
+  'setTimeout(() => [2, 1].toSorted());': 'toSorted is not a function',
+};
+const FAULTS = [
+  ...Object.values(CALLS).map((told) => ({ told, place: SCREEN })),
+  { told: 'No view knows "colour"', place: 'features/onboarding/welcome/WelcomeIllustration.tsx' },
+  { told: 'In a worklet: shout is not defined', place: 'ui/sheet/' },
 ];
 
 export async function steps(): Promise<void> {
   const build = loadAndroidBuild();
-  await Promise.all(FAULTS.map((fault) => expectFault(build, fault)));
-}
-
-/** Starts the app with the fault in its code. */
-async function expectFault(build: AndroidBuild, fault: Fault): Promise<void> {
-  const { told, place, press, find, put } = fault;
-  const phone = await Phone.create({ ...build, code: build.code.replace(find, put) });
+  const code = build.code
+    .replace(/function CreateOrImportScreen\(\) \{/, `$& ${Object.keys(CALLS).join(' ')}`)
+    .replace(/function WelcomeIllustration\([\s\S]*?\.LinearGradient, \{/, '$& colour: 1,')
+    .replace(/code: "function useSheetMotionTs\d+\([^)]*\)\{/g, '$&shout();');
+  const phone = await Phone.create({ ...build, code });
+  for (const { told } of FAULTS) phone.expectFault(told);
   await phone.open();
-  if (press) await phone.page.getByRole('button', { name: press }).click();
-  const waiting = phone.page.getByText('Never there').waitFor();
-  await rejects(waiting, ({ message }: Error) => message.includes(told) && message.includes(place));
-  phone.end();
-  await phone.standin.close();
+  await phone.page.getByRole('button', { name: 'English' }).click();
+  for (const { told, place } of FAULTS) {
+    await until(() => phone.faults.some((text) => text.includes(told) && text.includes(place)));
+  }
+  await phone.close();
 }

@@ -16,11 +16,11 @@ export async function chooseToken(page: Page, side: 'src' | 'dst', symbol: strin
   await page.getByText(`${symbol} token`).click();
 }
 
-/** From the amount to the signature. A wallet's first swap also proves whose it is. */
-export async function swap(page: Page, amount: string, isFirst = false): Promise<void> {
+/** From the amount to the signature. The first swap of an unproved wallet also proves whose it is. */
+export async function swap(page: Page, amount: string, isUnproved = false): Promise<void> {
   await page.getByTestId('swap-amount').fill(amount);
   await page.getByTestId('swap-open').click();
-  if (isFirst) {
+  if (isUnproved) {
     await page.getByRole('button', { name: 'Verify wallet' }).click();
     await enterPasscode(page);
   }

@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import type { AppUnderTest } from './journey';
 import type { DrivenApp, Screen, TimedScreen } from './screen';
+import { until } from './until';
 
 export const PASSCODE = '246810';
 
@@ -35,6 +36,12 @@ export async function importPhrase(app: AppUnderTest, phrase = PHRASE): Promise<
 }
 
 /** Types the passcode twice. */
+/** A new wallet proves by itself whose it is, in the background, for messaging and all that asks later. */
+export async function waitForProof({ standin }: Pick<AppUnderTest, 'standin'>): Promise<void> {
+  const isProved = ({ path }: { path: string }) => path === '/wallet-app/v1/im/identity/complete';
+  await until(() => standin.requests.some(isProved));
+}
+
 export async function choosePasscode(page: Screen, passcode = PASSCODE): Promise<void> {
   await page.getByLabel('App Security Passcode').fill(passcode);
   await page.getByRole('button', { name: 'Next' }).click();

@@ -1,83 +1,154 @@
 import '@/ui/i18n/messages/messagingChat';
-import SendHorizontal from 'lucide-react-native/icons/send-horizontal';
-import { StyleSheet, View } from 'react-native';
+import '@/ui/i18n/messages/messagingComposer';
+import '@/ui/i18n/messages/messagingVoice';
+import AudioLines from 'lucide-react-native/icons/audio-lines';
+import KeyboardIcon from 'lucide-react-native/icons/keyboard';
+import MicOff from 'lucide-react-native/icons/mic-off';
+import Plus from 'lucide-react-native/icons/plus';
+import { type ComponentProps, useEffect, useEffectEvent, useRef } from 'react';
+import { Keyboard, View } from 'react-native';
+import { useNativeImSceneFocus } from '@/im/session/sceneFocus';
 import { useT } from '@/ui/i18n/t';
-import { useFontScale } from '@/ui/text/fontContexts';
 import { Text } from '@/ui/text/Text';
-import { MIN_TOUCH_TARGET_SIZE } from '@/ui/theme/layout';
-import { useBrandTokens, useTextTokens } from '@/ui/theme/themeContext';
-import { Icon } from '@/ui/toolkit/Icon';
-import { Input, InputField } from '@/ui/toolkit/Input';
-import { Pressable } from '@/ui/toolkit/Pressable';
+import { useBrandTokens } from '@/ui/theme/themeContext';
+import { ImInlineNotice } from '../messaging-kit/ImInlineNotice';
+import { ComposerField } from './composer/ComposerField';
+import { SendSlot } from './composer/SendSlot';
+import { useKeyboardHold } from './composer/useKeyboardHold';
+import { VoiceButton } from './composer/VoiceButton';
+import { ImChatComposerIconAction } from './ImChatComposerIconAction';
+import { ImChatComposerRow } from './ImChatComposerRow';
+import { NativeImMentionSuggestions } from './NativeImMentionSuggestions';
 import type { NativeImTextComposer } from './useNativeImTextComposer';
+import type { NativeImVoiceRecorder } from './voice/types';
 
 interface NativeImChatComposerProps {
   composer: NativeImTextComposer;
+  voice: NativeImVoiceRecorder;
+  /** Speaking takes the place of writing. */
+  voiceMode: boolean;
+  /** Whether the user may write here now. */
   enabled: boolean;
+  attachmentsEnabled?: boolean;
+  /** An attachment is being picked or sent. */
+  mediaBusy: boolean;
+  attachmentsOpen: boolean;
+  onVoiceModeChange: (isOn: boolean) => void;
+  onAttachmentsToggle: () => void;
+  onTextFocus: () => void;
+  /** Left out in private chats. */
+  mentionGroup?: Omit<ComponentProps<typeof NativeImMentionSuggestions>, 'composer'>;
   error: string | null;
+  /** Why the user can't write here. */
+  sendRestriction?: string;
+  /** Nobody knows yet whether the user can. */
+  checkingSendPermission?: boolean;
+  onRetryRestriction?: () => void;
+  onExplainRestriction?: () => void;
 }
 
-const MAX_LENGTH = 2000;
-const LINE = 20;
-const PADDING = 18;
-
-/** Where messages are written. */
-export function NativeImChatComposer({ composer, enabled, error }: NativeImChatComposerProps) {
+/** Where messages are written, spoken and picked. */
+export function NativeImChatComposer(props: NativeImChatComposerProps) {
+  const { composer, voice, voiceMode, enabled, attachmentsEnabled = enabled, mediaBusy } = props;
+  const { mentionGroup, error, sendRestriction, checkingSendPermission = false } = props;
+  const { onRetryRestriction, onExplainRestriction } = props;
   const t = useT();
-  const { errorAccent, sheetBorder, primaryBorder, onGradient, disabledSurface } = useBrandTokens();
-  const { muted } = useTextTokens();
-  const lineHeight = Math.round(LINE * useFontScale());
-  const height = Math.max(MIN_TOUCH_TARGET_SIZE, lineHeight + PADDING);
-  const { canSubmit } = composer;
-  const label = t('social.messageInputPlaceholder');
+  const { errorAccent } = useBrandTokens();
+  const isFocusable = useNativeImSceneFocus() && enabled;
+  const keyboard = useKeyboardHold(composer.inputRef, isFocusable);
+  useFocusAfterVoice(composer, voiceMode, isFocusable);
+  const busy = mediaBusy || voice.busy || voice.recording;
+  const onExplain = enabled || busy ? undefined : onExplainRestriction;
+
+  const attachments = (
+    <ImChatComposerIconAction
+      label={t('social.messageAttachments')}
+      icon={Plus}
+      disabled={!attachmentsEnabled || busy}
+      expanded={props.attachmentsOpen}
+      onPress={() => {
+        Keyboard.dismiss();
+        props.onAttachmentsToggle();
+      }}
+    />
+  );
   return (
-    <View style={[styles.dock, { borderTopColor: sheetBorder }]}>
+    <View>
+      {sendRestriction && onRetryRestriction ? (
+        <ImInlineNotice message={sendRestriction} icon={MicOff} onRetry={onRetryRestriction} />
+      ) : null}
       {error ? (
-        <Text accessibilityLiveRegion="polite" style={[styles.error, { color: errorAccent }]}>
+        <Text
+          size="sm"
+          accessibilityLiveRegion="polite"
+          className="px-[12px] py-[4px]"
+          style={{ color: errorAccent }}
+        >
           {error}
         </Text>
       ) : null}
-      <View style={styles.row}>
-        <Input isDisabled={!enabled} className="min-h-0 min-w-0 flex-1" style={{ height }}>
-          <InputField
-            multiline
-            value={composer.text}
-            placeholder={label}
-            accessibilityLabel={label}
-            maxLength={MAX_LENGTH}
-            style={[styles.field, { paddingVertical: (height - lineHeight) / 2 - 1 }]}
-            onChangeText={composer.onChangeText}
-          />
-        </Input>
-        <Pressable
-          accessibilityLabel={t('social.send')}
-          disabled={!canSubmit}
-          className="active:opacity-70"
-          style={[styles.send, { backgroundColor: canSubmit ? primaryBorder : disabledSurface }]}
-          onPress={() => void composer.submit()}
-        >
-          <Icon as={SendHorizontal} size={20} color={canSubmit ? onGradient : muted} />
-        </Pressable>
-      </View>
+      {mentionGroup && !voiceMode && enabled ? (
+        <NativeImMentionSuggestions composer={composer} {...mentionGroup} />
+      ) : null}
+      <ImChatComposerRow>
+        <ImChatComposerIconAction
+          label={t(voiceMode ? 'social.voiceSwitchToText' : 'social.voiceSwitchToVoice')}
+          icon={voiceMode ? KeyboardIcon : AudioLines}
+          disabled={!enabled || busy}
+          onPress={() => {
+            Keyboard.dismiss();
+            props.onVoiceModeChange(!voiceMode);
+          }}
+        />
+        <ComposerField
+          composer={composer}
+          isHidden={voiceMode}
+          restriction={sendRestriction}
+          isLocked={sendRestriction !== undefined && !checkingSendPermission}
+          isExplained={onRetryRestriction !== undefined}
+          onExplain={onExplainRestriction}
+          onFocus={props.onTextFocus}
+          onBlur={keyboard.onBlur}
+        />
+        {voiceMode ? (
+          <>
+            <VoiceButton
+              voice={voice}
+              isUsable={enabled && !mediaBusy && (!voice.busy || voice.preparing)}
+            />
+            {attachments}
+          </>
+        ) : (
+          <SendSlot
+            composer={composer}
+            enabled={enabled}
+            busy={busy}
+            onExplain={onExplain}
+            holdKeyboard={keyboard.hold}
+          >
+            {attachments}
+          </SendSlot>
+        )}
+      </ImChatComposerRow>
     </View>
   );
 }
 
-const styles = StyleSheet.create({
-  dock: {
-    gap: 6,
-    paddingHorizontal: 12,
-    paddingVertical: 7,
-    borderTopWidth: StyleSheet.hairlineWidth,
-  },
-  error: { fontSize: 12, lineHeight: 18 },
-  row: { flexDirection: 'row', alignItems: 'flex-end', gap: 8 },
-  field: { fontSize: 14, lineHeight: LINE },
-  send: {
-    width: MIN_TOUCH_TARGET_SIZE,
-    height: MIN_TOUCH_TARGET_SIZE,
-    borderRadius: 14,
-    alignItems: 'center',
-    justifyContent: 'center',
-  },
-});
+/** Whoever comes back from speaking wants to write. */
+function useFocusAfterVoice(
+  { inputRef }: NativeImTextComposer,
+  voiceMode: boolean,
+  isFocusable: boolean,
+): void {
+  const wasVoiceMode = useRef(voiceMode);
+  const focus = useEffectEvent(() => {
+    if (isFocusable) inputRef.current?.focus();
+  });
+  useEffect(() => {
+    const isBack = wasVoiceMode.current && !voiceMode;
+    wasVoiceMode.current = voiceMode;
+    if (!isBack) return;
+    const frame = requestAnimationFrame(() => focus());
+    return () => cancelAnimationFrame(frame);
+  }, [voiceMode]);
+}

@@ -14,15 +14,22 @@ import { useBrandTokens, useTextTokens } from '@/ui/theme/themeContext';
 import { Icon } from '@/ui/toolkit/Icon';
 import { Pressable } from '@/ui/toolkit/Pressable';
 import { ImAvatar } from '../messaging-kit/ImAvatar';
+import type { ImMessageReaction } from './actions/reactionSummaries';
 import type { NativeImChatMessageActions } from './chatMessageActions';
 import { describeMessageSender } from './messageSender';
+import { hasCard, MessageCard } from './row/MessageCard';
 import { MessageText } from './row/MessageText';
+import { NativeImMarudoPurchaseCard } from './row/NativeImMarudoPurchaseCard';
+import { openCard } from './row/openCard';
+import { ReactionChips } from './row/ReactionChips';
+import { ReplyQuote } from './row/ReplyQuote';
 
 interface NativeImChatMessageRowProps {
   item: NativeImMessage;
   currentUserId: string;
   formatExactTime: (time: number) => string;
   linksEnabled: boolean;
+  reactions: readonly ImMessageReaction[];
   actions: NativeImChatMessageActions;
 }
 
@@ -41,6 +48,10 @@ export const NativeImChatMessageRow = memo(function NativeImChatMessageRow(
   // A list uses a row again for another message.
   const [isTimeShown, setTimeShown] = useScopedState(item.id, false);
 
+  const { marudoPurchase } = item;
+  if (marudoPurchase && !item.recalled) {
+    return <NativeImMarudoPurchaseCard announcement={marudoPurchase} />;
+  }
   if (item.system || item.recalled) {
     const text = item.recalled ? t('social.messageRecalled') : item.text;
     return <Text style={[styles.notice, { color: muted }]}>{text}</Text>;
@@ -72,14 +83,19 @@ export const NativeImChatMessageRow = memo(function NativeImChatMessageRow(
               styles.bubble,
               { backgroundColor: isOwn ? welcomeRecommendedFrom : actionSurface },
             ]}
-            onPress={() => setTimeShown((isShown) => !isShown)}
+            onPress={() => openCard(item) || setTimeShown((isShown) => !isShown)}
             onLongPress={() => actions.longPress(item)}
           >
-            <MessageText
-              message={item}
-              currentUserId={currentUserId}
-              onOpenLink={props.linksEnabled ? actions.openLink : undefined}
-            />
+            {item.reply ? <ReplyQuote text={item.reply.text} /> : null}
+            {hasCard(item) ? (
+              <MessageCard message={item} />
+            ) : (
+              <MessageText
+                message={item}
+                currentUserId={currentUserId}
+                onOpenLink={props.linksEnabled ? actions.openLink : undefined}
+              />
+            )}
           </Pressable>
           {item.delivery === 'failed' ? (
             <Pressable
@@ -91,6 +107,13 @@ export const NativeImChatMessageRow = memo(function NativeImChatMessageRow(
             </Pressable>
           ) : null}
         </View>
+        {props.reactions.length > 0 ? (
+          <ReactionChips
+            reactions={props.reactions}
+            isOwn={isOwn}
+            onReact={(id) => actions.react(item, id)}
+          />
+        ) : null}
         {isSending || time ? (
           <Text style={[styles.detail, { color: muted }]}>
             {isSending ? t('social.messageSending') : time}

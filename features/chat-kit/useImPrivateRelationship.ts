@@ -1,13 +1,16 @@
-import { useEffect, useEffectEvent, useSyncExternalStore } from 'react';
-import { captureError } from '@/api/log/captureError';
+import { useEffect, useRef, useSyncExternalStore } from 'react';
 import type { ImConversationKind } from '@/im/model/conversationKey';
-import { consumeNativeImPrivateQuota, type ImPrivateRelationship } from '@/im/model/privateQuota';
-import type { ImRecord } from '@/im/requests/answers';
-import { getImSocialRelationship } from '@/im/requests/relationships';
-import { privateRelationshipCache } from '@/im/session/caches/privateCaches';
+import { privateRelationshipCache, subscribePrivateCacheChanges } from '@/im/session/caches/privateCaches';
 import { nativeImResourceScope, privateResourceKey } from '@/im/session/caches/resourceCache';
-import { useNativeImSceneFocus } from '@/im/session/sceneFocus';
 import { useNativeImSelector } from '@/im/session/useNativeIm';
+import { useNativeLivePolling } from '@/im/session/useNativeLivePolling';
+import { appState } from '@/platform/app-state/appState';
+import { countPrivateSend, loadPrivateRelationship } from './access/privateRelationship';
+
+/** The service is asked that often only while it hasn't told: later the cache answers for some minutes. */
+const READ_MS = 30_000;
+
+const isAppActive = () => appState.current() === 'active';
 
 /** How the user stands to the other person of a private chat; undefined until the service has told. */
 export function useImPrivateRelationship(
@@ -19,52 +22,51 @@ export function useImPrivateRelationship(
     nativeImResourceScope(session.generationRef.current, payload?.userId ?? ''),
   );
   const key = privateResourceKey(scope, targetUserId);
-  const record = useSyncExternalStore(privateRelationshipCache.subscribe, () =>
+  const relationship = useSyncExternalStore(privateRelationshipCache.subscribe, () =>
     privateRelationshipCache.peek(key),
   );
-
-  async function refreshRelationship(force = true): Promise<void> {
-    if (kind !== 'private' || !socialUid) return;
-    try {
-      await privateRelationshipCache.load(key, () => getImSocialRelationship(socialUid), force);
-    } catch (error) {
-      captureError(error, { operation: 'native_im_private_relationship' });
-    }
-  }
-  const isFocused = useNativeImSceneFocus();
-  const readAnew = useEffectEvent(() => refreshRelationship(false));
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each names another relationship.
-  useEffect(() => {
-    if (isFocused) void readAnew();
-  }, [isFocused, key, socialUid]);
-
-  /** For each message that the service has taken. */
-  function consumeSentMessage(): void {
-    const held = privateRelationshipCache.peek(key);
-    const relationship = parseRelationship(held);
-    if (!relationship) return;
-    const next = consumeNativeImPrivateQuota(relationship);
-    if (next !== relationship) privateRelationshipCache.write(key, { ...held, ...next });
-  }
+  const listening = useListening();
+  const refreshRelationship = useNativeLivePolling({
+    roomId: targetUserId,
+    scopeKey: JSON.stringify([key, socialUid, listening.isNow]),
+    enabled: kind === 'private' && socialUid !== '',
+    intervalMs: READ_MS,
+    operation: 'native_im_private_relationship',
+    load: async (_isValid, forced) => {
+      await loadPrivateRelationship(key, socialUid, forced || listening.hasMissed());
+      listening.catchUp();
+    },
+  });
+  useEffect(
+    () => subscribePrivateCacheChanges(() => void refreshRelationship()),
+    [refreshRelationship],
+  );
 
   return {
-    relationship: kind === 'private' ? parseRelationship(record) : undefined,
-    consumeSentMessage,
+    relationship,
+    /** For each message that the service has taken. */
+    consumeSentMessage: () => countPrivateSend(key),
     refreshRelationship,
   };
 }
 
-function parseRelationship(record: ImRecord | undefined): ImPrivateRelationship | undefined {
-  if (!record) return undefined;
-  const { canSend, remainingMessages } = record;
-  const isKnown = typeof canSend === 'boolean' && Number.isSafeInteger(remainingMessages);
-  if (!isKnown) return undefined;
+/** Whether notices of changes can arrive; once they couldn't, what was known has to be read anew. */
+function useListening() {
+  const isActive = useSyncExternalStore(appState.subscribe, isAppActive);
+  const isConnected = useNativeImSelector(({ connection }) => connection === 'connected');
+  const isNow = isActive && isConnected;
+  const wasDeaf = useRef(false);
+  useEffect(() => {
+    if (!isNow) return;
+    return () => {
+      wasDeaf.current = true;
+    };
+  }, [isNow]);
   return {
-    blocked: record.blocked === true,
-    following: record.following === true,
-    follower: record.follower === true,
-    friend: record.friend === true,
-    canSend,
-    remainingMessages: Number(remainingMessages),
+    isNow,
+    hasMissed: () => isNow && wasDeaf.current,
+    catchUp: () => {
+      if (isNow) wasDeaf.current = false;
+    },
   };
 }

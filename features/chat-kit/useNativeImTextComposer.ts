@@ -1,63 +1,45 @@
-import '@/ui/i18n/messages/messagingChat';
-import { captureError } from '@/api/log/captureError';
-import { conversationKey, type ImConversationKind } from '@/im/model/conversationKey';
-import type { NativeImMessage } from '@/im/model/nativeImMessage';
-import { messagingErrorText } from '@/im/session/messagingErrorText';
-import type { NativeImOperations } from '@/im/session/nativeImOperations';
-import { useNativeImStateReader } from '@/im/session/useNativeIm';
-import { useScopedState } from '@/im/session/useScopedState';
-import { t } from '@/ui/i18n/t';
-
-interface TextComposerOptions {
-  readonly userId: string | undefined;
-  /** Of the messaging session. */
-  readonly generation: number;
-  readonly kind: ImConversationKind;
-  readonly targetId: string;
-  readonly canCompose: boolean;
-  readonly sendText: NativeImOperations['sendText'];
-  /** Shows a line under the field; null clears it. */
-  readonly onError: (text: string | null) => void;
-}
+import '@/ui/i18n/messages/chatErrors';
+import '@/ui/i18n/messages/messageRules';
+import '@/ui/i18n/messages/messagingComposer';
+import { useEffect, useLayoutEffect, useSyncExternalStore } from 'react';
+import type { TextComposerPorts } from './composer/sendDraft';
+import { TextComposer } from './composer/TextComposer';
+import { useScopedObject } from './useScopedObject';
 
 export type NativeImTextComposer = ReturnType<typeof useNativeImTextComposer>;
 
-/** What the user is writing in a chat. It is gone with the chat, the user or the session. */
-export function useNativeImTextComposer(options: TextComposerOptions) {
-  const { userId, generation, kind, targetId, canCompose, sendText, onError } = options;
-  const scope = [generation, userId, kind, targetId].join(':');
-  const [text, setText] = useScopedState(scope, '');
-  const readState = useNativeImStateReader();
-  const hasText = text.trim() !== '';
-  const canSubmit = canCompose && hasText && userId !== undefined;
+/** What the user is writing in a chat. It outlasts a new session, and is gone with the chat or the user. */
+export function useNativeImTextComposer(options: TextComposerPorts) {
+  const { userId, kind, targetId, canCompose } = options;
+  const scope = [userId, kind, targetId].join(':');
+  const composer = useScopedObject(scope, () => new TextComposer());
+  const state = useSyncExternalStore(composer.subscribe, composer.getState);
+  useLayoutEffect(() => composer.follow(options));
+  useLayoutEffect(() => () => composer.close(), [composer]);
 
-  /** What stands in the chat with a way to send it again isn't given back: it would go out twice. */
-  function giveBack(draft: string, reason: string): void {
-    const messages = readState().messages.get(conversationKey(kind, targetId)) ?? [];
-    const isRetryable = messages.some(
-      (message) => message.delivery === 'failed' && message.text === draft && hasTransport(message),
-    );
-    if (!isRetryable) setText((written) => written || draft);
-    onError(reason);
-  }
+  const { focusRequests } = state;
+  const { inputRef } = composer;
+  useEffect(() => {
+    if (focusRequests === 0 || !canCompose) return;
+    const frame = requestAnimationFrame(() => inputRef.current?.focus());
+    return () => cancelAnimationFrame(frame);
+  }, [focusRequests, canCompose, inputRef]);
 
-  async function submit(): Promise<void> {
-    const draft = text.trim();
-    if (!canSubmit) return;
-    onError(null);
-    setText('');
-    try {
-      const isSent = await sendText(kind, targetId, draft);
-      if (!isSent) giveBack(draft, t('social.messageSendCancelled'));
-    } catch (error) {
-      captureError(error, { operation: 'native_im_send_text' });
-      giveBack(draft, messagingErrorText(error, 'social.messageSendFailed'));
-    }
-  }
-
-  return { text, hasText, canSubmit, onChangeText: setText, submit };
-}
-
-function hasTransport({ pendingTransport, raw }: NativeImMessage): boolean {
-  return (pendingTransport ?? raw.pendingTransport) !== undefined;
+  const hasText = state.text.trim() !== '';
+  return {
+    inputRef,
+    text: state.text,
+    inputSelection: state.inputSelection,
+    hasText,
+    canSubmit: canCompose && hasText && !state.isThrottled,
+    mentionQuery: canCompose && kind === 'group' ? state.mentionQuery : undefined,
+    reply: state.reply,
+    onChangeText: composer.onChangeText,
+    onSelectionChange: composer.onSelectionChange,
+    dismissMentions: composer.dismissMentions,
+    mentionUser: composer.mentionUser,
+    replyTo: composer.replyTo,
+    cancelReply: composer.cancelReply,
+    submit: composer.submit,
+  };
 }

@@ -8,7 +8,7 @@ import { useT } from '@/ui/i18n/t';
 import { goBackOrHome } from '@/ui/navigation/goBackOrHome';
 import { Box } from '@/ui/toolkit/Box';
 import { ImDetailHeader } from '../messaging-kit/ImDetailHeader';
-import { NativeImIdentityState } from '../messaging-kit/NativeImIdentityState';
+import { MessagingEntryState } from '../messaging-kit/MessagingEntryState';
 import { type NativeImChatProps, nativeImChatSurfaceKey } from './chatSurfaces';
 import { NativeImChatSurfaceContext } from './surfaces/surfaceContext';
 
@@ -61,7 +61,7 @@ function NotReadyPage() {
   return (
     <Box className="flex-1 bg-brand-page-bg">
       <ImDetailHeader title={t('social.messagesTitle')} />
-      <NativeImIdentityState />
+      <MessagingEntryState />
     </Box>
   );
 }

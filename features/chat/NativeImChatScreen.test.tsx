@@ -1,10 +1,10 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { manyMessages, receivedMessage, unsentMessage } from '@/im/model/testing/messageFixtures';
-import type { ImPendingTransport } from '@/im/model/transportMessage';
 import { firstNativeImState } from '@/im/session/firstNativeImState';
 import type { NativeImState } from '@/im/session/nativeImState';
 import { createNativeImStore, NativeImContext } from '@/im/session/nativeImStore';
 import { NativeImSceneActivityContext } from '@/im/session/sceneFocus';
+import { messagingPayload } from '@/im/session/testing/signIn';
 import { i18n, initI18n } from '@/ui/i18n/i18n';
 import { renderRoutes } from '@/ui/testing/renderRoutes';
 import { NativeImChatScreen } from './NativeImChatScreen';
@@ -34,7 +34,7 @@ const KEY = 'private:you';
 const MESSAGES = manyMessages(3);
 
 async function open(changes: Partial<NativeImState> = {}, selected = true) {
-  const payload = { userId: 'me' } as NativeImState['payload'];
+  const payload = messagingPayload('me');
   const first = firstNativeImState();
   first.session.payloadRef.current = payload;
   const store = createNativeImStore({
@@ -85,29 +85,26 @@ test('neither typing nor another chat draws a message; one that arrives draws it
 });
 
 test.each([
-  ['a tap on a failed message sends it again', true, 1],
+  ['a failed message can be sent again', true, 1],
   ['but not in a chat that stays mounted behind another one', false, 0],
 ])('%s', async (_name, selected, times) => {
   const retryMessage = jest.fn(async () => true);
-  const messages = new Map([[KEY, [unsentMessage({ delivery: 'failed' })]]]);
-  await open({ messages, retryMessage }, selected);
-  fireEvent.press(screen.getByLabelText('Not sent. Tap to try again'));
+  const failed = unsentMessage({ delivery: 'failed', sdkMessageId: 1 });
+  await open({ messages: new Map([[KEY, [failed]]]), retryMessage }, selected);
+  fireEvent.press(screen.getByLabelText('Not sent. Tap to see what you can do'));
+  for (const button of screen.queryAllByLabelText('Send again')) {
+    await act(async () => fireEvent.press(button));
+  }
   expect(retryMessage).toHaveBeenCalledTimes(times);
 });
 
-const PENDING = { clientMessageId: 'c' } as ImPendingTransport;
-
-test.each([
-  ['words that didn’t go out come back', {}, 'Hello'],
-  ['unless the chat shows them with a way to send them again', { pendingTransport: PENDING }, ''],
-])('%s', async (_name, row, left) => {
-  const failed = unsentMessage({ text: 'Hello', delivery: 'failed', ...row });
+test('words that didn’t go out come back', async () => {
   const sendText = jest.fn(() => Promise.reject(new Error('HTTP 500')));
-  await open({ messages: new Map([[KEY, [failed]]]), sendText });
+  await open({ sendText });
   fireEvent.changeText(screen.getByLabelText('Message'), ' Hello ');
   await act(async () => fireEvent.press(screen.getByLabelText('Send')));
-  expect(sendText).toHaveBeenCalledWith('private', 'you', 'Hello');
-  expect(screen.getByLabelText('Message')).toHaveDisplayValue(left);
+  expect(sendText).toHaveBeenCalledWith('private', 'you', 'Hello', undefined);
+  expect(screen.getByLabelText('Message')).toHaveDisplayValue('Hello');
   expect(screen.getByText('The message couldn’t be sent. Please try again.')).toBeOnTheScreen();
 });
 

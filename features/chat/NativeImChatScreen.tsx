@@ -6,11 +6,12 @@ import { useBrandTokens } from '@/ui/theme/themeContext';
 import { ChatKeyboardLift } from '../chat-kit/ChatKeyboardLift';
 import { nativeImChatSettingsRoute } from '../chat-kit/chatSettingsRoute';
 import { ImPrivateQuotaNotice } from '../chat-kit/ImPrivateQuotaNotice';
-import { NativeImChatComposer } from '../chat-kit/NativeImChatComposer';
 import { NativeImChatHeader } from '../chat-kit/NativeImChatHeader';
 import { NativeImChatLatestButton } from '../chat-kit/NativeImChatLatestButton';
 import { NativeImConnectionStatus } from '../chat-kit/NativeImConnectionStatus';
+import { NativeImMessageActionSheet } from '../chat-kit/NativeImMessageActionSheet';
 import type { NativeImChatProps } from './chatSurfaces';
+import { ChatDock } from './screen/ChatDock';
 import { ChatMessageList } from './screen/ChatMessageList';
 import { useChatController } from './screen/useChatController';
 import { useChatSubject } from './screen/useChatSubject';
@@ -39,7 +40,7 @@ export function NativeImChatScreen({ onSurfaceReady, ...chat }: NativeImChatScre
         connectionIndicator={
           <NativeImConnectionStatus
             connection={conversation.connection}
-            onRetry={() => void conversation.refresh()}
+            onRetry={() => void content.retry()}
           />
         }
         onBack={goBackOrHome}
@@ -59,6 +60,7 @@ export function NativeImChatScreen({ onSurfaceReady, ...chat }: NativeImChatScre
           conversation={conversation}
           content={content}
           isLinkSafe={view.isLinkSafe}
+          reactions={view.reactions}
           actions={view.actions}
           onLoadEarlier={() =>
             void conversation.loadConversation(kind, targetId, { earlier: true })
@@ -71,14 +73,17 @@ export function NativeImChatScreen({ onSurfaceReady, ...chat }: NativeImChatScre
               onPress={viewport.scrollToLatest}
             />
           ) : null}
-          <NativeImChatComposer
+          <ChatDock
             key={view.scope}
-            composer={writing.composer}
-            enabled={view.canCompose}
-            error={writing.status}
+            kind={kind}
+            targetId={targetId}
+            writing={writing}
+            canCompose={view.canCompose}
+            canMentionAll={view.isManager}
           />
         </View>
       </ChatKeyboardLift>
+      <NativeImMessageActionSheet controller={view.sheet} />
     </View>
   );
 }

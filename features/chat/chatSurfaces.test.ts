@@ -2,7 +2,6 @@ import type { NavigationProp, ParamListBase } from 'expo-router/react-navigation
 import {
   createNativeImChatSurfaceStore,
   findChatBackdrop,
-  nativeImChatSurfaceContentReady,
   nativeImChatSurfaceKey,
 } from './chatSurfaces';
 
@@ -98,23 +97,4 @@ test('a chat opened at a message is another one than the plain chat', () => {
   expect(nativeImChatSurfaceKey({ ...chat('a'), openChannels: false })).toBe(keyOf('a'));
   expect(nativeImChatSurfaceKey({ ...chat('a'), messageId: 'm' })).not.toBe(keyOf('a'));
   expect(keyOf('a')).toBe('["private","a",null,null,null,null,null,false]');
-});
-
-const NOTHING = {
-  hasMessages: false,
-  positionReady: false,
-  historyLoaded: false,
-  failed: false,
-  searching: false,
-};
-
-test.each([
-  ['messages that still move', { hasMessages: true, historyLoaded: true, failed: true }, false],
-  ['messages in their place', { hasMessages: true, positionReady: true }, true],
-  ['nothing known', { positionReady: true }, false],
-  ['an empty chat', { historyLoaded: true }, true],
-  ['one message is being looked for', { historyLoaded: true, searching: true }, false],
-  ['a failure', { failed: true, searching: true }, true],
-])('%s', (_name, content, isReady) => {
-  expect(nativeImChatSurfaceContentReady({ ...NOTHING, ...content })).toBe(isReady);
 });

@@ -3,8 +3,10 @@ import type { NativeScrollEvent, NativeSyntheticEvent } from 'react-native';
 import { captureError } from '@/api/log/captureError';
 import type { ImConversationKind } from '@/im/model/conversationKey';
 import { registerVisibleChatNotificationTarget } from '@/im/session/alerts/notificationAlerts';
+import { chatViewportKey } from '@/im/session/chatViewportKey';
 import { nativeImMessageNow } from '@/im/session/messageClock';
 import { useNativeImStateReader } from '@/im/session/useNativeIm';
+import { hydrateNativeImChatViewportMemory } from '@/im/storage/viewportMemory';
 import { getImConnectionRevision } from '@/im/transport/connectionStatus';
 import { subscribeImTransportResync } from '@/im/transport/controls';
 import { appState } from '@/platform/app-state/appState';
@@ -94,12 +96,15 @@ export function useNativeImChatHistory(
       targetId,
       current: canRead,
     });
-    const run = () => {
-      if (isCurrent()) load(JSON.stringify([userId, kind, targetId]), isCurrent);
+    const run = async () => {
+      // A load keeps the messages where the user reads, once that is known.
+      const place = chatViewportKey({ kind, targetId }, userId);
+      await hydrateNativeImChatViewportMemory(place);
+      if (isCurrent()) load(place, isCurrent);
     };
     let cancel = () => {};
-    if (hasMessages()) cancel = scheduleIdleWork(run);
-    else run();
+    if (hasMessages()) cancel = scheduleIdleWork(() => void run());
+    else void run();
     return () => {
       isOpen = false;
       history.canRead = () => false;

@@ -1,6 +1,7 @@
 import { router, Stack } from 'expo-router';
 import { act, fireEvent, renderRouter, screen } from 'expo-router/testing-library';
 import { Text } from 'react-native';
+import { WalletSocialModeHeaderContext } from '@/frame/tabs/modeHeaderContexts';
 import { NativeImProvider } from '@/im/NativeImProvider';
 import { recordNativeImUpgradeError } from '@/im/requests/upgradeGate';
 import { i18n, initI18n } from '@/ui/i18n/i18n';
@@ -19,7 +20,9 @@ function start(initialUrl: string) {
     {
       _layout: () => (
         <NativeImProvider>
-          <Stack />
+          <WalletSocialModeHeaderContext value={<Text>way to the wallet</Text>}>
+            <Stack />
+          </WalletSocialModeHeaderContext>
         </NativeImProvider>
       ),
       home: page('home'),
@@ -72,6 +75,7 @@ test('the way to the update takes the place of an open chat, and of all else', (
   act(() => void fireEvent.press(screen.getByRole('button', { name: 'Check for updates' })));
   expect(app.getPathname()).toBe('/config/about');
   expect(wayBack(app.getPathname)).toEqual(['/config/about', '/im/private/u1', '/im']);
+  expect(screen.getByText('way to the wallet')).toBeVisible();
   expect(screen.queryByText('chats')).toBeNull();
 });
 

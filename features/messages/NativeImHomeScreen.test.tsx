@@ -8,10 +8,10 @@ import { firstNativeImState } from '@/im/session/firstNativeImState';
 import { createNativeImStore, NativeImContext } from '@/im/session/nativeImStore';
 import { createNativeImWriter } from '@/im/session/nativeImWriter';
 import { messagingPayload } from '@/im/session/testing/signIn';
+import { resetHttp, setHttpHandler } from '@/platform/http/http.node';
 import { initI18n } from '@/ui/i18n/i18n';
 import { UiKitProvider } from '@/ui/toolkit/UiKitProvider';
 import { NativeImHomeScreen } from './NativeImHomeScreen';
-import * as previews from './rows/conversationPreview';
 
 // Nothing is laid out in a test, and the list draws only what it has room for.
 jest.mock('@shopify/flash-list/dist/recyclerview/utils/measureLayout', () => {
@@ -24,7 +24,11 @@ jest.mock('@shopify/flash-list/dist/recyclerview/utils/measureLayout', () => {
   };
 });
 
-beforeAll(initI18n);
+beforeAll(() => {
+  initI18n();
+  setHttpHandler(() => new Promise(() => undefined));
+});
+afterAll(resetHttp);
 
 const row = (targetId: string, sentTime: number) => ({
   key: conversationKey('group', targetId),
@@ -69,14 +73,6 @@ function open() {
   );
   return { writer, loadConversation, getPathname: app.getPathname };
 }
-
-test('a message draws the row of its chat, and no other', () => {
-  const { writer } = open();
-  const draw = jest.spyOn(previews, 'conversationPreview');
-  act(() => writer.setSdkConversations((held) => [row('a', 4), ...held.slice(1)]));
-  expect(screen.getByText('At 4')).toBeTruthy();
-  expect(draw.mock.calls.map(([{ targetId }]) => targetId)).toEqual(['a']);
-});
 
 test('of two taps in a row the second one counts', async () => {
   const { getPathname, loadConversation } = open();

@@ -1,9 +1,12 @@
+import '@/ui/i18n/messages/messageRules';
 import { FlashList } from '@shopify/flash-list';
 import { router } from 'expo-router';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { getFloatingTabBarContentInset } from '@/frame/tabs/floatingTabBarInset';
 import { toNativeImActivationGate } from '@/im/session/activation';
+import { NativeImConversationPreparation } from '@/im/session/conversationPreparation';
 import { useNativeImPrivatePresence } from '@/im/session/presenceHooks';
+import { useNativeImSceneFocus } from '@/im/session/sceneFocus';
 import { useNativeImFields, useNativeImSelector } from '@/im/session/useNativeIm';
 import { useNativeImCalendarNow } from '@/im/session/useNativeImCalendarNow';
 import { Box } from '@/ui/toolkit/Box';
@@ -88,6 +91,10 @@ function ConversationList() {
         onClose={actions.closeMenu}
       />
       {actions.confirmationDialog}
+      <NativeImConversationPreparation
+        enabled={conversations.length > 0}
+        visible={useNativeImSceneFocus()}
+      />
     </>
   );
 }

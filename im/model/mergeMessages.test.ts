@@ -1,6 +1,8 @@
 import { isSameNativeImMessage, mergeNativeImMessages } from './mergeMessages';
 import type { NativeImMessage } from './nativeImMessage';
 import { manyMessages, receivedMessage, unsentMessage } from './testing/messageFixtures';
+import { toNativeImMessage } from './toNativeImMessage';
+import type { ImTransportMessage } from './transportMessage';
 
 const own = (change: Partial<NativeImMessage>) => unsentMessage({ delivery: 'sent', ...change });
 const recall = (change: Partial<NativeImMessage>) => own({ recalled: 'visible', ...change });
@@ -71,6 +73,27 @@ test('messages that share a number of this device are told apart by the serverâ€
   // The dropped copy told which message the unnamed one is.
   const dropped = unsentMessage({ id: 's1', messageUId: 's1', sdkMessageId: 7 });
   expect(mergeNativeImMessages([unnamed], [dropped, other])).toEqual([unnamed, other]);
+});
+
+/** A message of a group, as the service tells it. */
+function told(messageUId: string, messageSeq: number, change: ImTransportMessage = {}) {
+  const chat = { conversationType: 2, messageType: 2, targetId: 'g1', senderUserId: 'me' } as const;
+  const raw = { ...chat, text: 'Hi', sentTime: 5, messageUId, messageSeq, ...change };
+  return toNativeImMessage(raw, 'me') ?? receivedMessage();
+}
+const RECALLED = { messageType: 8, recallTime: 9 } as const;
+
+test('messages of one time stand as the service numbers them, also recalled and unsent ones', () => {
+  const list = [told('a', 1), told('b', 2), told('c', 3)];
+  const news = [told('new', 0, { sentStatus: 0 }), told('a', 1, RECALLED)];
+  const ids = mergeNativeImMessages(list, news).map(({ id }) => id);
+  expect(ids).toEqual(['a', 'b', 'c', 'new']);
+});
+
+test('a recall also replaces the copy of which this device believes that it was never sent', () => {
+  const unsent = told('', 0, { clientMessageId: 'c1', messageId: 7, sentStatus: 1 });
+  const recalled = told('a', 1, { ...RECALLED, clientMessageId: 'c1', messageId: 99 });
+  expect(mergeNativeImMessages([unsent], [recalled])).toHaveLength(1);
 });
 
 const CALL = {

@@ -109,8 +109,11 @@ function inPlaceOf(
   replaced: NativeImMessage | undefined,
   message: NativeImMessage,
 ): NativeImMessage {
-  if (!replaced || !message.recalled || replaced.sentTime === message.sentTime) return message;
-  return { ...message, sentTime: replaced.sentTime };
+  if (!replaced || !message.recalled) return message;
+  const { sentTime, raw } = replaced;
+  const { messageSeq } = raw;
+  const isInPlace = sentTime === message.sentTime && messageSeq === message.raw.messageSeq;
+  return isInPlace ? message : { ...message, sentTime, raw: { ...message.raw, messageSeq } };
 }
 
 /** Whether two records, perhaps from different lists, stand for one message. */

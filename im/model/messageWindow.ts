@@ -58,5 +58,5 @@ function comparePlaces(one: NativeImMessage, other: NativeImMessage): number {
 }
 
 function numberOf({ raw }: NativeImMessage): number {
-  return raw.messageSeq ?? Number.MAX_SAFE_INTEGER;
+  return raw.messageSeq || Number.MAX_SAFE_INTEGER;
 }

@@ -117,6 +117,7 @@ export function toNativeImRecall(
   return {
     id: messageUId ?? `${senderUserId}:${sentTime}:${messageId}`,
     messageUId,
+    clientMessageId: message.clientMessageId,
     sdkMessageId: messageId,
     conversationKind: kind,
     targetId,
@@ -135,6 +136,8 @@ export function toNativeImRecall(
       senderUserId,
       messageUId,
       messageId,
+      // Its number says where the message stood, not when it was recalled.
+      messageSeq: message.recallTime ? undefined : message.messageSeq,
       sentTime,
       deleted,
       recallTime: sentTime,

@@ -1,6 +1,6 @@
 import { HttpStatusError } from '@/api/http/errors';
 import { advanceClock } from '@/platform/clock/clock.node';
-import { ImRequestRecovery, imRequestRetryAfter } from './requestRecovery';
+import { ImRequestRecovery, imRequestRetryAfter, withImRequestTimeout } from './requestRecovery';
 
 const failure = (status: number, retryAfterMs?: number) =>
   new HttpStatusError(status, { requestName: '', method: 'GET', url: '', retryAfterMs });
@@ -17,4 +17,11 @@ test('the earliest of too many waits is given up, and none outlasts its time', (
   expect(() => recovery.requireAvailable('call 1')).toThrow('HTTP 429');
   advanceClock(30_000);
   expect(() => recovery.requireAvailable('call 1')).not.toThrow();
+});
+
+test('a call that is over lets go of its caller’s signal, which may live on', async () => {
+  const caller = new AbortController();
+  const run = async (signal: AbortSignal) => ({ signal, wasAborted: signal.aborted });
+  const { signal, wasAborted } = await withImRequestTimeout(1000, caller.signal, run);
+  expect([wasAborted, signal.aborted, caller.signal.aborted]).toEqual([false, true, false]);
 });

@@ -68,5 +68,7 @@ export async function withImRequestTimeout<T>(
     return await Promise.race([run(AbortSignal.any(signals)), timeout]);
   } finally {
     clearTimeout(timer);
+    // On phones a joined signal stays tied to its sources until one ends; a session's outlives many calls.
+    limit.abort();
   }
 }

@@ -19,7 +19,7 @@ type NativeImActivationStep = 'intro' | 'checking' | 'success' | 'insufficient' 
 export interface NativeImActivationView {
   readonly step: NativeImActivationStep;
   readonly status: NativeImActivationStatus | null;
-  /** The user's social uid, as far as it is known. */
+  /** The id by which others find the user, as far as it is known. */
   readonly uid: string;
 }
 

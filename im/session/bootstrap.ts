@@ -4,6 +4,7 @@ import { hasNativeRtc } from '@/platform/rtc/nativeRtc';
 import type { MessageKey } from '@/ui/i18n/messageKeys';
 import { nativeImErrorMessage } from '../model/errorMessage';
 import { ImConnectionStatus } from '../model/imEnums';
+import { getImPublicUid } from '../model/imQrCode';
 import { getImSession, type NativeImSession } from '../requests/bootstrap';
 import { applyImMediaPolicy } from '../requests/featureSwitches';
 import { requiresNativeImUpgrade } from '../requests/upgradeGate';
@@ -112,7 +113,7 @@ export function createNativeImBootstrap(ports: BootstrapPorts): NativeImBootstra
     ]);
     if (!isCurrent()) return;
     publishSession(writer, payload);
-    void activation.onActivated(payload.socialUid ?? '');
+    void activation.onActivated(getImPublicUid(payload) || (payload.socialUid ?? ''));
     if (!payload.transport) {
       const { message } = connectionUnavailableError();
       writer.write({ connection: connectionOr('error'), error: message });

@@ -5,10 +5,10 @@ import {
   type ImLiveNotice,
   isImLiveInboxUnavailable,
   listImLiveInbox,
-  MAX_LIVE_INBOX_PAGE,
   readImLiveInbox,
 } from '../requests/liveInbox';
 import type { ImRequestScope } from '../requests/requestIdentity';
+import { readWholeLiveInbox, requireNewCursor } from './liveInboxPages';
 
 export interface NativeImLiveInboxSnapshot extends ImLiveInboxPage {
   /** False until the service has told something. */
@@ -207,7 +207,7 @@ export function createNativeImLiveInbox(onCountChange: () => void) {
         await settled();
         if (!guard.isActive()) return false;
         return await occupy(
-          markRead(guard, 'native_im_live_inbox_read_all', readWholeInbox, () => true),
+          markRead(guard, 'native_im_live_inbox_read_all', readWholeLiveInbox, () => true),
         );
       } finally {
         patch(guard, { readingAll: false });
@@ -222,32 +222,4 @@ function scopeOf(isWanted: () => boolean): ImRequestScope {
       if (!isWanted()) throw new Error('Live inbox scope changed');
     },
   };
-}
-
-/** A service that repeats itself must not be followed in circles. */
-function requireNewCursor({ nextCursor }: ImLiveInboxPage, followed: ReadonlySet<string>): void {
-  if (nextCursor && followed.has(nextCursor)) {
-    throw new Error('Live inbox cursor did not advance');
-  }
-}
-
-/** Also what no page has shown yet. Gives how many are unread in the end. */
-async function readWholeInbox(scope: ImRequestScope): Promise<number> {
-  const unreadIds = new Set<string>();
-  const followed = new Set<string>();
-  let unreadCount = 0;
-  let cursor: string | null = '';
-  while (cursor !== null) {
-    const page = await listImLiveInbox({ limit: MAX_LIVE_INBOX_PAGE, cursor }, scope);
-    for (const { id, readAt } of page.items) if (readAt === null) unreadIds.add(id);
-    unreadCount = page.unreadCount;
-    followed.add(cursor);
-    requireNewCursor(page, followed);
-    cursor = page.nextCursor;
-  }
-  const ids = [...unreadIds];
-  for (let start = 0; start < ids.length; start += MAX_LIVE_INBOX_PAGE) {
-    unreadCount = await readImLiveInbox(ids.slice(start, start + MAX_LIVE_INBOX_PAGE), scope);
-  }
-  return unreadCount;
 }

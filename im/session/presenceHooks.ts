@@ -34,17 +34,7 @@ export function useNativeImPrivatePresence(enabled = true): ReadonlyMap<string, 
     enabled: enabled && isUser,
     intervalMs: IM_PRIVATE_CONVERSATION_LIST_FRESH_MS,
     operation: 'native_im_private_presence',
-    load: async (isValid) => {
-      if (!isCurrent()) return;
-      const revision = getPrivateCacheRevision();
-      const report = captureNativeImPresenceWriter(scope);
-      try {
-        const chats = await listImPrivateConversations({ reuseRecent: true });
-        if (isValid() && isCurrent()) report(chats, imDirectoryProjectionObservedAt(chats));
-      } catch (error) {
-        if (isCurrent() && revision === getPrivateCacheRevision()) throw error;
-      }
-    },
+    load: (isValid) => loadPrivatePresence(scope, () => isValid() && isCurrent()),
   });
 
   const online = new Map<string, boolean>();
@@ -83,6 +73,19 @@ export function useNativeImSocialPresence(
   });
   if (!enabled || !isUser) return undefined;
   return readNativeImPresence(presence, { userId, socialUid: contact }) ?? undefined;
+}
+
+async function loadPrivatePresence(scope: string, isWanted: () => boolean): Promise<void> {
+  if (!isWanted()) return;
+  const revision = getPrivateCacheRevision();
+  const report = captureNativeImPresenceWriter(scope);
+  try {
+    const chats = await listImPrivateConversations({ reuseRecent: true });
+    if (isWanted()) report(chats, imDirectoryProjectionObservedAt(chats));
+  } catch (error) {
+    // After a change of what people allow, the failure tells nothing.
+    if (isWanted() && revision === getPrivateCacheRevision()) throw error;
+  }
 }
 
 function usePresenceScope() {

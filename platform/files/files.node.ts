@@ -1,6 +1,6 @@
-import { createMemoryFiles } from './memoryFiles';
+import { createKeptFiles } from './keptFiles';
 
 /** What lies in the device's files, by address. */
 export const fileContents = new Map<string, Uint8Array>();
 
-export const files = createMemoryFiles(fileContents);
+export const files = createKeptFiles(fileContents);

@@ -9,13 +9,32 @@ const base64 = { encoding: 'base64' } as const;
 
 async function readSize(uri: string): Promise<number | null> {
   const info = await FileSystem.getInfoAsync(uri);
-  return info.exists ? info.size : null;
+  return info.exists && !info.isDirectory ? info.size : null;
+}
+
+/** Nothing when it was stopped; rejects when it can't be. */
+async function runUntil(signal: AbortSignal, task: FileSystem.DownloadResumable) {
+  if (signal.aborted) return undefined;
+  let stop = () => {};
+  const failedStop = new Promise<never>((_, reject) => {
+    stop = () => void task.cancelAsync().catch(reject);
+  });
+  signal.addEventListener('abort', stop);
+  try {
+    return await Promise.race([task.downloadAsync(), failedStop]);
+  } finally {
+    signal.removeEventListener('abort', stop);
+  }
 }
 
 export const files: Files = {
   cacheDirectory: FileSystem.cacheDirectory,
   documentDirectory: FileSystem.documentDirectory,
   makeFolder: (uri) => FileSystem.makeDirectoryAsync(uri, { intermediates: true }),
+  list: async (folder) => {
+    const { exists } = await FileSystem.getInfoAsync(folder);
+    return exists ? FileSystem.readDirectoryAsync(folder) : [];
+  },
   readSize,
   readModificationTime: async (uri) => new DeviceFile(uri).lastModified,
   readBytes: async (uri, offset, length) => {
@@ -35,12 +54,12 @@ export const files: Files = {
   move: (from, to) => FileSystem.moveAsync({ from, to }),
   remove: (uri) => FileSystem.deleteAsync(uri, { idempotent: true }),
 
-  download: async (url, to, { headers, onProgress } = {}) => {
+  download: async (url, to, { headers, onProgress, signal } = {}) => {
     const task = FileSystem.createDownloadResumable(url, to, { headers }, (progress) =>
       onProgress?.(progress.totalBytesWritten, Math.max(0, progress.totalBytesExpectedToWrite)),
     );
-    const result = await task.downloadAsync();
-    if (!result) throw new Error('DOWNLOAD_STOPPED');
+    const result = signal ? await runUntil(signal, task) : await task.downloadAsync();
+    if (!result || signal?.aborted) throw new Error('DOWNLOAD_STOPPED');
     return {
       status: result.status,
       headers: Object.fromEntries(

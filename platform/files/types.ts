@@ -9,6 +9,8 @@ export interface DownloadOptions {
   headers?: Record<string, string>;
   /** Bytes so far and in all; 0 in all when the server doesn't say. */
   onProgress?: (written: number, expected: number) => void;
+  /** Aborting it ends the download with "DOWNLOAD_STOPPED". */
+  signal?: AbortSignal;
 }
 
 /** A file that a form takes along. */
@@ -26,7 +28,9 @@ export interface Files {
   readonly documentDirectory: string | null;
   /** With its parents; one that exists stays as it is. */
   makeFolder(uri: string): Promise<void>;
-  /** Size in bytes, null for a missing file. */
+  /** The names of the files and folders in it; none where there is no such folder. */
+  list(folder: string): Promise<string[]>;
+  /** Size in bytes, null for a missing file and for a folder. */
   readSize(uri: string): Promise<number | null>;
   /** When the file was last written, in milliseconds; null where nobody knows. */
   readModificationTime(uri: string): Promise<number | null>;
@@ -45,6 +49,6 @@ export interface Files {
   download(url: string, to: string, options?: DownloadOptions): Promise<Download>;
   /** In lower-case hex; a large file is read in pieces. */
   sha256(uri: string): Promise<string>;
-  /** A "content://" address by which other apps may read the file. */
+  /** An address by which other apps may read the file; a browser's pictures and players can load it. */
   getContentAddress(uri: string): Promise<string>;
 }

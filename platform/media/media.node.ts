@@ -1,11 +1,13 @@
 import { createFakePermission } from '@/platform/permission/fakePermission';
-import type { Media, PickedImage } from './types';
+import type { Media, PickedImage, PickedMedia } from './types';
 
 export const savePermission = createFakePermission();
 export const savedImages: string[] = [];
+export const savedVideos: string[] = [];
 export const releasedCaptures: string[] = [];
 
 let pickedImage: PickedImage | null = null;
+let pick = async (): Promise<PickedMedia[]> => [];
 let failure: Error | null = null;
 let captures = 0;
 
@@ -14,6 +16,10 @@ export const media: Media = {
   saveImage: async (uri) => {
     if (failure) throw failure;
     savedImages.push(uri);
+  },
+  saveVideo: async (uri) => {
+    if (failure) throw failure;
+    savedVideos.push(uri);
   },
   captureView: async () => {
     if (failure) throw failure;
@@ -24,10 +30,17 @@ export const media: Media = {
     releasedCaptures.push(uri);
   },
   pickImage: async () => pickedImage,
+  pickMedia: async (_kind, limit) => (await pick()).slice(0, limit),
+  pickDocument: async () => (await pick())[0] ?? null,
 };
 
 export function setPickedImage(image: PickedImage | null): void {
   pickedImage = image;
+}
+
+/** What the user does in the next pickers, for as long as it takes. */
+export function setPicker(next: typeof pick): void {
+  pick = next;
 }
 
 /** Makes captures and saves reject; null mends them. */

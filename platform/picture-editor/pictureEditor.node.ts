@@ -1,3 +1,4 @@
+import { fileContents } from '@/platform/files/files.node';
 import type { Picture, PictureChange, PictureEditor } from './types';
 
 interface DrawnPicture extends Picture {
@@ -29,6 +30,7 @@ export const pictureEditor: PictureEditor = {
         const uri = `file:///saved-${savedPictures.length + 1}.${format}`;
         savedPictures.push(uri);
         const bytes = new Uint8Array(encodedBytes(width, quality));
+        fileContents.set(uri, bytes);
         return { uri, base64: Buffer.from(bytes).toString('base64') };
       },
       release: () => {

@@ -4,6 +4,7 @@ import type { ScreenOrientation } from './types';
 const LOCKS = {
   portrait: OrientationLock.PORTRAIT_UP,
   landscape: OrientationLock.LANDSCAPE,
+  any: OrientationLock.DEFAULT,
 };
 
 export const screenOrientation: ScreenOrientation | null = {

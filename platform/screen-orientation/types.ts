@@ -1,4 +1,4 @@
 export interface ScreenOrientation {
-  /** "landscape" lets the user turn the phone to either side. */
-  lock(orientation: 'portrait' | 'landscape'): Promise<void>;
+  /** "landscape" lets the user turn the phone to either side, "any" also upright. */
+  lock(orientation: 'portrait' | 'landscape' | 'any'): Promise<void>;
 }

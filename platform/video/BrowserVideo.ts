@@ -1,14 +1,16 @@
+import { files } from '@/platform/files/files';
 import { toLocalAddress } from '@/platform/local-sites/localSites';
-import type { VideoListeners, VideoPlayer } from './types';
+import type { OwnedVideoPlayer, VideoListeners, VideoStatus } from './types';
 
 /** One video element for as long as the player lives: a film moves between views without a halt. */
-export class BrowserVideo implements VideoPlayer {
+export class BrowserVideo implements OwnedVideoPlayer {
   private readonly element = document.createElement('video');
 
   constructor() {
     this.element.playsInline = true;
     this.element.disablePictureInPicture = true;
     this.element.disableRemotePlayback = true;
+    this.element.setAttribute('controlslist', 'nofullscreen nodownload');
     Object.assign(this.element.style, { width: '100%', height: '100%', objectFit: 'contain' });
   }
 
@@ -59,11 +61,30 @@ export class BrowserVideo implements VideoPlayer {
       listeners.onPlayingChange(false);
     });
     on('ratechange', () => listeners.onRateChange(element.playbackRate));
-    element.src = toLocalAddress(url);
+    const tell = (status: VideoStatus) => () => listeners.onStatusChange?.(status);
+    on('loadstart', tell('loading'));
+    on('waiting', tell('loading'));
+    on('canplay', tell('ready'));
+    on('error', tell('error'));
+    on('emptied', tell('idle'));
+    if (url.startsWith('file:')) {
+      const show = (address: string) => {
+        if (!following.signal.aborted) element.src = address;
+      };
+      files.getContentAddress(url).then(show, listeners.onError);
+    } else {
+      element.src = toLocalAddress(url);
+    }
     return () => following.abort();
   }
 
-  showIn(view: HTMLElement): void {
+  unload(): void {
+    this.element.removeAttribute('src');
+    this.element.load();
+  }
+
+  showIn(view: HTMLElement, hasControls: boolean): void {
+    this.element.controls = hasControls;
     view.append(this.element);
   }
 
@@ -76,8 +97,7 @@ export class BrowserVideo implements VideoPlayer {
   }
 
   release(): void {
-    this.element.removeAttribute('src');
-    this.element.load();
+    this.unload();
     this.element.remove();
   }
 }

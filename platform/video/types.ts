@@ -10,6 +10,14 @@ export interface VideoPlayer {
   pause(): void;
 }
 
+/** Lives until its owner releases it, whichever component shows it. */
+export interface OwnedVideoPlayer extends VideoPlayer {
+  release(): void;
+}
+
+/** "idle" is a player without a film; one that waits for more data is "loading" again. */
+export type VideoStatus = 'idle' | 'loading' | 'ready' | 'error';
+
 export interface VideoListeners {
   /** The film can be played, and is this long. */
   onLoad: (duration: number) => void;
@@ -18,9 +26,12 @@ export interface VideoListeners {
   onRateChange: (rate: number) => void;
   /** Comes before the player says that it has stopped. */
   onEnd: () => void;
+  onStatusChange?: (status: VideoStatus) => void;
 }
 
 export interface VideoViewProps {
   player: VideoPlayer;
+  /** The player's own controls, without full screen. */
+  hasControls?: boolean;
   style?: StyleProp<ViewStyle>;
 }

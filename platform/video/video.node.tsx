@@ -1,14 +1,21 @@
 import { useEffect, useState } from 'react';
 import { View } from 'react-native';
-import type { VideoListeners, VideoPlayer, VideoViewProps } from './types';
+import type {
+  OwnedVideoPlayer,
+  VideoListeners,
+  VideoPlayer,
+  VideoStatus,
+  VideoViewProps,
+} from './types';
 
 /** A film that a test plays by hand. */
-export class TestVideo implements VideoPlayer {
+export class TestVideo implements OwnedVideoPlayer {
   duration = 0;
   currentTime = 0;
   playbackRate = 1;
   playing = false;
   url = '';
+  isReleased = false;
   private listeners: VideoListeners | null = null;
 
   play(): void {
@@ -18,6 +25,14 @@ export class TestVideo implements VideoPlayer {
   /** As the app, another one or the system asks for it. */
   pause(): void {
     this.setPlaying(false);
+  }
+
+  release(): void {
+    this.isReleased = true;
+  }
+
+  changeStatus(status: VideoStatus): void {
+    this.listeners?.onStatusChange?.(status);
   }
 
   finishLoading(duration: number): void {
@@ -66,6 +81,23 @@ export function useVideoPlayer(): VideoPlayer {
   const [player] = useState(() => new TestVideo());
   useEffect(() => () => void player.pause(), [player]);
   return player;
+}
+
+export function createVideoPlayer(): OwnedVideoPlayer {
+  return new TestVideo();
+}
+
+export const videoCacheSizes: number[] = [];
+
+export async function setVideoCacheSize(bytes: number): Promise<void> {
+  videoCacheSizes.push(bytes);
+}
+
+export async function unloadVideo(player: VideoPlayer): Promise<void> {
+  const video = player as TestVideo;
+  video.pause();
+  video.url = '';
+  video.changeStatus('idle');
 }
 
 export function openVideo(player: VideoPlayer, url: string, listeners: VideoListeners): () => void {

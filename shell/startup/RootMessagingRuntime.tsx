@@ -1,4 +1,4 @@
-import { useAfterFirstScreen } from './useAfterFirstScreen';
+import { useAfterFirstScreen } from '@/frame/useAfterFirstScreen';
 
 const load = async () => (await import('@/features/messages/MessagingRuntime')).MessagingRuntime;
 

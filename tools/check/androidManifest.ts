@@ -4,12 +4,12 @@ const USED_PERMISSIONS: Readonly<Record<string, string>> = {
   INTERNET: 'chains and the backend',
   MODIFY_AUDIO_SETTINGS: 'the microphone for web pages, which Android refuses without it',
   POST_NOTIFICATIONS: 'news of payments and messages',
-  RECORD_AUDIO: 'calls and voice messages on web pages, each of which has to ask',
+  RECORD_AUDIO: 'voice messages in chats; calls on web pages, each of which has to ask',
   REQUEST_INSTALL_PACKAGES: 'installing new versions of the app, each confirmed by its user',
   USE_BIOMETRIC: 'unlocking the wallet',
   USE_FINGERPRINT: 'unlocking the wallet, before Android 9',
   VIBRATE: 'feedback on a scan',
-  WRITE_EXTERNAL_STORAGE: 'saving a payment code as a picture, before Android 10',
+  WRITE_EXTERNAL_STORAGE: 'saving payment codes, pictures and films, before Android 10',
 };
 
 /** What is wrong with the manifest of the generated Android project. */

@@ -38,9 +38,11 @@ const MESSAGING_FEATURES = [
 
 const DEVICE_PACKAGES = new Set([
   'expo-application',
+  'expo-audio',
   'expo-camera',
   'expo-clipboard',
   'expo-device',
+  'expo-document-picker',
   'expo-file-system',
   'expo-image-manipulator',
   'expo-image-picker',
@@ -58,6 +60,7 @@ const DEVICE_PACKAGES = new Set([
   'expo-updates',
   'expo-video',
   'expo-web-browser',
+  'react-native-compressor',
   'react-native-mmkv',
   'react-native-nitro-modules',
   'react-native-quick-crypto',
@@ -91,6 +94,13 @@ export function findImportFault(importer: string, imported: string): string | nu
     return `${importer} imports ${imported}, which is private to ${owner}/: use a module that lies directly in ${owner}/`;
   }
   return null;
+}
+
+/** The browser's start fetches each layout with all that the layout imports. */
+export function findLayoutFault(importer: string, imported: string): string | null {
+  return /^app\/(.*\/)?_layout\.tsx$/.test(importer) && imported.startsWith('features/')
+    ? `${importer} imports ${imported}, so every start would load it: use lazy() and import()`
+    : null;
 }
 
 export function folderOf(path: string): string {

@@ -6,7 +6,7 @@ import { print } from '../print';
 import { findCycles } from './findCycles';
 import { findEngineFaults } from './findEngineFaults';
 import { findTextFaults } from './findTextFaults';
-import { findImportFault, findPackageFault, isTest, roomOf } from './importRules';
+import { findImportFault, findLayoutFault, findPackageFault, isTest, roomOf } from './importRules';
 import { type Module, readModules } from './readModules';
 
 function findFaults(modules: ReadonlyMap<string, Module>): string[] {
@@ -19,6 +19,8 @@ function findFaults(modules: ReadonlyMap<string, Module>): string[] {
     }
     faults.push(...packages.map((name) => findPackageFault(path, name)));
     faults.push(...imports.map((imported) => findImportFault(path, imported.path)));
+    const loadedWith = imports.filter(({ loaded }) => loaded === 'with');
+    faults.push(...loadedWith.map((imported) => findLayoutFault(path, imported.path)));
     const others = imports.map((imported) => imported.path).filter((other) => other !== path);
     const room = roomOf(path);
     if (room) {

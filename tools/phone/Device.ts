@@ -2,6 +2,16 @@ import type { Database, SqlJsStatic } from 'sql.js';
 import type { Height } from './frames';
 import { Permissions } from './Permissions';
 
+type ChosenFile = {
+  name: string;
+  type: string;
+  content: Buffer;
+  width?: number;
+  height?: number;
+  /** Of a film, in milliseconds. */
+  duration?: number;
+};
+
 /** What outlives the app: its files, the phone's settings, and who holds it. */
 export class Device {
   /** What its sensor makes of a finger; null when the phone knows none. */
@@ -11,6 +21,8 @@ export class Device {
   /** The system's dialog over the app. */
   alert: { text: string; press(button: string): void } | null = null;
   look: 'light' | 'dark' = 'light';
+  /** What its owner takes in the next picker; nothing when null. */
+  chosen: ChosenFile | null = null;
   /** Those that stand in the system's list, by id. */
   readonly notifications = new Map<string, object>();
   /** Of the views that don't fill the screen: long lists draw more than their first row. */

@@ -2,7 +2,6 @@ import type { SourcePlaces } from './SourcePlaces';
 import { type Asked, usesName } from './usesName';
 
 const BUNDLE_FRAME = /^\s+at .*index\.android\.bundle:\d+:\d+\)?$/gm;
-const ERROR = 3;
 
 /** What goes wrong in the app, told with its place in the app's own source. */
 export class Report {
@@ -10,8 +9,6 @@ export class Report {
   readonly faults: string[] = [];
   /** What the app writes, the oldest first. */
   readonly log: string[] = [];
-  /** What it wrote as errors. */
-  readonly errors: string[] = [];
 
   constructor(private readonly places: SourcePlaces) {}
 
@@ -22,10 +19,8 @@ export class Report {
     this.faults.push(this.describe(text, `${stack ?? ''}\n${componentStack ?? ''}`));
   }
 
-  write(text: string, level: number): void {
-    const line = this.describe(text.replace(BUNDLE_FRAME, '').trim(), text);
-    this.log.push(line);
-    if (level >= ERROR) this.errors.push(line);
+  write(text: string): void {
+    this.log.push(this.describe(text.replace(BUNDLE_FRAME, '').trim(), text));
   }
 
   /** Whether the code that made this error went on to use what it asked for. */

@@ -1,7 +1,7 @@
 import { type IncomingMessage, request } from 'node:http';
 import { localSiteAddress } from '@/platform/local-sites/siteAddress';
 
-type Outgoing = {
+export type Outgoing = {
   method: string;
   headers: Iterable<readonly [string, string]>;
   body?: Uint8Array;

@@ -37,7 +37,7 @@ export function defineRuntimeGlobals(
     },
     RN$registerCallableModule: connect,
     nativePerformanceNow: now,
-    nativeLoggingHook: (text: string, level: number) => report.write(text, level),
+    nativeLoggingHook: (text: string) => report.write(text),
     performance: { now },
     setTimeout: startTimer(false),
     setInterval: startTimer(true),

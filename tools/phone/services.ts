@@ -3,12 +3,14 @@ import { animated } from './modules/animated';
 import { appInfo } from './modules/appInfo';
 import { appState } from './modules/appState';
 import { assets } from './modules/assets';
+import { audio } from './modules/audio';
 import { camera } from './modules/camera';
 import { clipboard } from './modules/clipboard';
 import { crypto } from './modules/crypto';
 import { deviceOwner } from './modules/deviceOwner';
 import { fileHandles } from './modules/fileHandles';
 import { files } from './modules/files';
+import { films } from './modules/films';
 import { gestures } from './modules/gestures';
 import { http } from './modules/http';
 import { keyboard } from './modules/keyboard';
@@ -16,6 +18,7 @@ import { keyValue } from './modules/keyValue';
 import { layout } from './modules/layout';
 import { links } from './modules/links';
 import { notifications } from './modules/notifications';
+import { pickers } from './modules/pickers';
 import { pictures } from './modules/pictures';
 import { reanimated } from './modules/reanimated';
 import { screen } from './modules/screen';
@@ -35,12 +38,14 @@ export const SERVICES: readonly Service[] = [
   appInfo,
   appState,
   assets,
+  audio,
   camera,
   clipboard,
   crypto,
   deviceOwner,
   fileHandles,
   files,
+  films,
   gestures,
   http,
   keyboard,
@@ -48,6 +53,7 @@ export const SERVICES: readonly Service[] = [
   layout,
   links,
   notifications,
+  pickers,
   pictures,
   reanimated,
   screen,

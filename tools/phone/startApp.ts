@@ -6,6 +6,7 @@ import { SharedObject } from './expoClasses';
 import { createExpo, type ExpoCore } from './expoModules';
 import type { AppRun, AppStatus, Launch, Members, NativeHalf } from './NativeSide';
 import { createHybrid, createNitro } from './nitroObjects';
+import { putAside } from './putAside';
 import { type Callback, Realm } from './Realm';
 import type { Report } from './Report';
 import { defineRuntimeGlobals } from './runtimeGlobals';
@@ -80,9 +81,7 @@ export function startApp(
     },
     makeHybrid: (name, half) => createHybrid(run, name, half as Members),
     askOwner: async () => {
-      run.setStatus('background');
-      await new Promise((resolve) => timers.start(() => resolve(null), 20));
-      run.setStatus('active');
+      await putAside(run);
       return device.finger === 'owner';
     },
     uncover: () => {

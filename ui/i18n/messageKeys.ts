@@ -1,4 +1,5 @@
 import type { aboutMessages } from './messages/about';
+import type { accountSecurityMessages } from './messages/accountSecurity';
 import type { addressBookMessages } from './messages/addressBook';
 import type { appRecoveryMessages } from './messages/appRecovery';
 import type { assetHomeMessages } from './messages/assetHome';
@@ -10,17 +11,21 @@ import type { browserViewMessages } from './messages/browserView';
 import type { chatErrorsMessages } from './messages/chatErrors';
 import type { commonMessages } from './messages/common';
 import type { developerMessages } from './messages/developer';
+import type { deviceTrustMessages } from './messages/deviceTrust';
 import type { discoverMessages } from './messages/discover';
 import type { marketMessages } from './messages/market';
 import type { memeMessages } from './messages/meme';
+import type { messageActionsMessages } from './messages/messageActions';
 import type { messageAlertsMessages } from './messages/messageAlerts';
 import type { messageCacheMessages } from './messages/messageCache';
+import type { messageCardsMessages } from './messages/messageCards';
 import type { messageCenterMessages } from './messages/messageCenter';
 import type { messageConnectionMessages } from './messages/messageConnection';
 import type { messageRulesMessages } from './messages/messageRules';
 import type { messagingActionsMessages } from './messages/messagingActions';
 import type { messagingActivationMessages } from './messages/messagingActivation';
 import type { messagingChatMessages } from './messages/messagingChat';
+import type { messagingComposerMessages } from './messages/messagingComposer';
 import type { messagingEmailMessages } from './messages/messagingEmail';
 import type { messagingEmailErrorsMessages } from './messages/messagingEmailErrors';
 import type { messagingEntryMessages } from './messages/messagingEntry';
@@ -28,7 +33,10 @@ import type { messagingErrorsMessages } from './messages/messagingErrors';
 import type { messagingHomeMessages } from './messages/messagingHome';
 import type { messagingIdentityMessages } from './messages/messagingIdentity';
 import type { messagingKitMessages } from './messages/messagingKit';
+import type { messagingMediaMessages } from './messages/messagingMedia';
+import type { messagingTrayMessages } from './messages/messagingTray';
 import type { messagingUpgradeMessages } from './messages/messagingUpgrade';
+import type { messagingVoiceMessages } from './messages/messagingVoice';
 import type { nativeSwapMessages } from './messages/nativeSwap';
 import type { networkSelectionMessages } from './messages/networkSelection';
 import type { networkSheetsMessages } from './messages/networkSheets';
@@ -47,6 +55,8 @@ import type { recordsMessages } from './messages/records';
 import type { rowsMessages } from './messages/rows';
 import type { scanMessages } from './messages/scan';
 import type { securityCenterMessages } from './messages/securityCenter';
+import type { securityCodesMessages } from './messages/securityCodes';
+import type { securityNoticeMessages } from './messages/securityNotice';
 import type { securityUpgradeMessages } from './messages/securityUpgrade';
 import type { sendMessages } from './messages/send';
 import type { settingsHomeMessages } from './messages/settingsHome';
@@ -97,6 +107,7 @@ import type { welcomeMessages } from './messages/welcome';
 /** Every text of the app by its key. Only the types stand here: a table loads with the pages that show it. */
 type MessageTables =
   | typeof aboutMessages
+  | typeof accountSecurityMessages
   | typeof addressBookMessages
   | typeof appRecoveryMessages
   | typeof assetHomeMessages
@@ -108,6 +119,7 @@ type MessageTables =
   | typeof chatErrorsMessages
   | typeof commonMessages
   | typeof developerMessages
+  | typeof deviceTrustMessages
   | typeof discoverMessages
   | typeof marketMessages
   | typeof memeMessages
@@ -116,6 +128,10 @@ type MessageTables =
   | typeof messageCenterMessages
   | typeof messageConnectionMessages
   | typeof messageRulesMessages
+  | typeof messagingComposerMessages
+  | typeof messagingTrayMessages
+  | typeof messageActionsMessages
+  | typeof messageCardsMessages
   | typeof messagingActivationMessages
   | typeof messagingChatMessages
   | typeof messagingEmailMessages
@@ -126,7 +142,9 @@ type MessageTables =
   | typeof messagingActionsMessages
   | typeof messagingHomeMessages
   | typeof messagingKitMessages
+  | typeof messagingMediaMessages
   | typeof messagingUpgradeMessages
+  | typeof messagingVoiceMessages
   | typeof nativeSwapMessages
   | typeof networkSelectionMessages
   | typeof networkSheetsMessages
@@ -145,6 +163,8 @@ type MessageTables =
   | typeof rowsMessages
   | typeof scanMessages
   | typeof securityCenterMessages
+  | typeof securityCodesMessages
+  | typeof securityNoticeMessages
   | typeof securityUpgradeMessages
   | typeof sendMessages
   | typeof settingsHomeMessages

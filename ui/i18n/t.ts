@@ -18,3 +18,8 @@ export function useT(): Translate {
   const { t: translate } = useTranslation();
   return translate;
 }
+
+/** Whether there is a text for what a service says by a code of its own. */
+export function hasMessage(key: string): key is MessageKey {
+  return i18n.exists(key);
+}

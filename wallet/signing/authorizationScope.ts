@@ -19,7 +19,10 @@ export interface AuthorizationInput extends AuthorizationOptions {
   selection: WalletSelection;
 }
 
-export function buildScopeKey({ selection, userId }: AuthorizationInput): string {
+export function buildScopeKey({
+  selection,
+  userId,
+}: Pick<AuthorizationInput, 'selection' | 'userId'>): string {
   const { selectedWallet, selectedAccount } = selection;
   return JSON.stringify([
     getAppApiBaseUrl(),

@@ -14,8 +14,9 @@ export function useWalletAuthorization(options: AuthorizationOptions) {
   const scopeKey = buildScopeKey(input);
 
   useLayoutEffect(() => authorization.update(input));
+  // Before the caller's own effects: they may start anew for the new scope.
   // biome-ignore lint/correctness/useExhaustiveDependencies: another scope ends what is running.
-  useEffect(() => cancel, [cancel, scopeKey]);
+  useLayoutEffect(() => cancel, [cancel, scopeKey]);
   useEffect(
     () =>
       appState.subscribe((status) => {

@@ -87,7 +87,7 @@ test('stored values that no longer fit give way to defaults, one by one', () => 
 });
 
 test.each([
-  ['2.0.0', true],
+  ['3.0.0', true],
   ['1.0.0', false],
 ])('a known update to %s is still one after the start: %s', (latestVersion, isNewer) => {
   const versionInfo = { currentVersion: '0.9.0', latestVersion, updateType: 'force' };

@@ -1,5 +1,10 @@
 import { NativeImProfileEditScreen } from '@/features/contacts/NativeImProfileEditScreen';
+import { WalletOwnersOnly } from '@/frame/WalletOwnersOnly';
 
 export default function ProfilePage() {
-  return <NativeImProfileEditScreen qrRoute="/config/qr" useStackHeader />;
+  return (
+    <WalletOwnersOnly>
+      <NativeImProfileEditScreen qrRoute="/config/qr" useStackHeader />
+    </WalletOwnersOnly>
+  );
 }

@@ -1,5 +1,10 @@
 import { NativeImPersonalQrScreen } from '@/features/contacts/NativeImPersonalQrScreen';
+import { WalletOwnersOnly } from '@/frame/WalletOwnersOnly';
 
 export default function PersonalQrPage() {
-  return <NativeImPersonalQrScreen useStackHeader />;
+  return (
+    <WalletOwnersOnly>
+      <NativeImPersonalQrScreen useStackHeader />
+    </WalletOwnersOnly>
+  );
 }

@@ -1,1 +1,1 @@
-export { ScreenNotThereYet as default } from '@/ui/placeholder/ScreenNotThereYet';
+export { SecurityDashboardScreen as default } from '@/features/security/SecurityDashboardScreen';

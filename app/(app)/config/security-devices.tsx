@@ -1,1 +1,1 @@
-export { ScreenNotThereYet as default } from '@/ui/placeholder/ScreenNotThereYet';
+export { DeviceSessionsScreen as default } from '@/features/security/DeviceSessionsScreen';

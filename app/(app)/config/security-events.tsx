@@ -1,1 +1,1 @@
-export { ScreenNotThereYet as default } from '@/ui/placeholder/ScreenNotThereYet';
+export { SecurityEventsScreen as default } from '@/features/security/SecurityEventsScreen';

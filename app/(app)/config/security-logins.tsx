@@ -1,1 +1,1 @@
-export { ScreenNotThereYet as default } from '@/ui/placeholder/ScreenNotThereYet';
+export { LoginHistoryScreen as default } from '@/features/security/LoginHistoryScreen';

@@ -1,5 +1,10 @@
 import { NativeImIdentityWalletsScreen } from '@/features/messages/NativeImIdentityWalletsScreen';
+import { WalletOwnersOnly } from '@/frame/WalletOwnersOnly';
 
 export default function SocialWalletsPage() {
-  return <NativeImIdentityWalletsScreen useStackHeader />;
+  return (
+    <WalletOwnersOnly>
+      <NativeImIdentityWalletsScreen useStackHeader />
+    </WalletOwnersOnly>
+  );
 }

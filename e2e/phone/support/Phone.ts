@@ -55,9 +55,9 @@ export class Phone {
     return this.running;
   }
 
-  /** What the app wrote as errors so far. */
-  get errors(): readonly string[] {
-    return this.report.errors;
+  /** What has gone wrong in the app so far; any of it fails the journey, unless it's expected. */
+  get faults(): readonly string[] {
+    return this.report.faults;
   }
 
   /** Ends the app, if it runs, and starts it anew; at a path other than the first by a link. */

@@ -5,6 +5,7 @@ import { useNativeImCalendarNow } from '@/im/session/useNativeImCalendarNow';
 import type { NativeImChatMessageActions } from '../../chat-kit/chatMessageActions';
 import { NativeImChatEmptyState } from '../../chat-kit/NativeImChatEmptyState';
 import type { NativeImConversationView } from '../../chat-kit/useNativeImConversation';
+import type { NativeImMessageReactions } from '../../chat-kit/useNativeImMessageReactions';
 import { useNativeImTimeFormatter } from '../../messaging-kit/useNativeImTimeFormatter';
 import { ChatRow } from './ChatRow';
 import { EarlierMessagesButton } from './EarlierMessagesButton';
@@ -15,6 +16,7 @@ interface ChatMessageListProps {
   conversation: NativeImConversationView;
   content: ChatContent;
   isLinkSafe: (message: NativeImMessage) => boolean;
+  reactions: Pick<NativeImMessageReactions, 'getForMessage'>;
   actions: NativeImChatMessageActions;
   onLoadEarlier: () => void;
 }
@@ -23,7 +25,7 @@ interface ChatMessageListProps {
 const MIN_MESSAGES_FOR_BUTTON = 20;
 
 export function ChatMessageList(props: ChatMessageListProps) {
-  const { kind, conversation, content, isLinkSafe, actions } = props;
+  const { kind, conversation, content, isLinkSafe, reactions, actions } = props;
   const { blockedUserIds, mentions, search, history, rows, viewport } = content;
   const { connection, loading, historyLoaded, conversationMessages } = conversation;
   const time = useNativeImTimeFormatter();
@@ -47,11 +49,14 @@ export function ChatMessageList(props: ChatMessageListProps) {
       overScrollMode="never"
       scrollEventThrottle={16}
       viewabilityConfig={mentions.viewabilityConfig}
-      onViewableItemsChanged={mentions.onViewableItemsChanged}
+      onViewableItemsChanged={(change) => {
+        // Nobody sees what stands there while the list is on its way.
+        if (!viewport.positioning) mentions.onViewableItemsChanged(change);
+      }}
       onScrollBeginDrag={history.onScrollBeginDrag}
       onScroll={(event) => {
         history.onScroll(event);
-        viewport.onScroll();
+        viewport.onScroll(event);
       }}
       onCommitLayoutEffect={viewport.onPositionLayout}
       ListHeaderComponent={
@@ -85,6 +90,7 @@ export function ChatMessageList(props: ChatMessageListProps) {
           last={message.id === lastId}
           blocked={blockedUserIds.has(message.senderUserId)}
           linksEnabled={isLinkSafe(message)}
+          reactions={reactions.getForMessage(message.messageUId ?? message.id)}
           currentUserId={currentUserId}
           formatExactTime={time.exact}
           actions={actions}

@@ -3,6 +3,7 @@ import type { NativeImMessage } from '@/im/model/nativeImMessage';
 import type { NativeImChatMessageActions } from '../../chat-kit/chatMessageActions';
 import { NativeImChatMessageRow } from '../../chat-kit/NativeImChatMessageRow';
 import { NativeImJoinNoticeRow } from '../../chat-kit/NativeImJoinNoticeRow';
+import type { ImMessageReaction } from '../../chat-kit/useNativeImMessageReactions';
 import { NativeImBlockedGroupMessage } from '../group/NativeImBlockedGroupMessage';
 import { NativeImChatSearchMessageRow } from '../search/NativeImChatSearchMessageRow';
 
@@ -18,6 +19,7 @@ interface ChatRowProps {
   /** The user has blocked who wrote it. */
   blocked: boolean;
   linksEnabled: boolean;
+  reactions: readonly ImMessageReaction[];
   currentUserId: string;
   formatExactTime: (time: number) => string;
   actions: NativeImChatMessageActions;

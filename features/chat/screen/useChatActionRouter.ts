@@ -28,6 +28,7 @@ export function useChatActionRouter(present: Present): NativeImChatMessageAction
     };
     return {
       longPress: (message) => find()?.longPress(message),
+      react: (message, id) => find()?.react(message, id),
       openLink: (url) => find()?.openLink(url),
     };
   }, [holder, scope]);

@@ -46,9 +46,10 @@ export function useChatContent(chat: NativeImChatProps, conversation: NativeImCo
     search,
   });
 
+  /** Connects anew where that is what failed, and loads what there is. */
   async function retry(): Promise<void> {
     try {
-      if (conversation.connection === 'error') await conversation.refresh();
+      if (conversation.connection !== 'connected') await conversation.refresh();
       await conversation.loadConversation(kind, targetId, { markRead: history.markRead });
     } catch (error) {
       captureError(error, { operation: 'native_im_chat_retry' });

@@ -1,10 +1,13 @@
+import '@/ui/i18n/messages/chatErrors';
+import '@/ui/i18n/messages/messageRules';
 import { router } from 'expo-router';
-import { useLayoutEffect } from 'react';
+import { useEffectEvent, useLayoutEffect } from 'react';
 import { Keyboard } from 'react-native';
 import type { NativeImMessage } from '@/im/model/nativeImMessage';
 import { useNativeImSceneFocus } from '@/im/session/sceneFocus';
+import { mayManageChat } from '@/im/session/sending/sendRules';
+import { useNativeImSelector } from '@/im/session/useNativeIm';
 import { inBrowser } from '@/ui/navigation/inBrowser';
-import { useImMessageActionSheet } from '../../chat-kit/useImMessageActionSheet';
 import { useImPrivateRelationship } from '../../chat-kit/useImPrivateRelationship';
 import { useNativeImConversation } from '../../chat-kit/useNativeImConversation';
 import { useNativeImGroupChatInfo } from '../../chat-kit/useNativeImGroupChatInfo';
@@ -14,6 +17,7 @@ import type { NativeImChatProps } from '../chatSurfaces';
 import { withNativeImSearchResume } from '../search/withNativeImSearchResume';
 import { useChatActionRouter } from './useChatActionRouter';
 import { useChatContent } from './useChatContent';
+import { useChatMessageActions } from './useChatMessageActions';
 import { useChatWriting } from './useChatWriting';
 import { useSurfaceReady } from './useSurfaceReady';
 
@@ -28,10 +32,8 @@ export function useChatController(chat: NativeImChatProps, onSurfaceReady: () =>
   const content = useChatContent(chat, conversation);
   useSurfaceReady(conversation, content, onSurfaceReady);
 
-  // The field stays mounted with its chat, and would hold the keyboard up over the next page.
-  useLayoutEffect(() => (isFocused ? () => Keyboard.dismiss() : undefined), [isFocused]);
-
-  const group = useNativeImGroupChatInfo(conversation.group);
+  const group = useNativeImGroupChatInfo(kind === 'group' ? targetId : '');
+  const isManager = useNativeImSelector((state) => mayManageChat(state, kind, targetId));
   const { relationship, consumeSentMessage } = useImPrivateRelationship(
     kind,
     recordText(conversation.profile, 'socialUid'),
@@ -44,21 +46,54 @@ export function useChatController(chat: NativeImChatProps, onSurfaceReady: () =>
     scope,
     userId,
     canCompose,
+    isManager,
     sender: withNativeImSearchResume(conversation, content.search.resumeLatest),
     onPrivateMessageSent: consumeSentMessage,
   });
+  const { sheet, reactions } = useChatMessageActions({
+    chat,
+    conversation,
+    canCompose,
+    isManager,
+    writing,
+    resumeLatest: content.search.resumeLatest,
+  });
 
-  const sheet = useImMessageActionSheet({ onRetry: canCompose ? writing.retry : undefined });
+  const leave = useEffectEvent(() => {
+    // The field stays mounted with its chat, and would hold the keyboard up over the next page.
+    Keyboard.dismiss();
+    writing.setTrayOpen(false);
+    writing.picker.cancel();
+    sheet.close();
+  });
+  useLayoutEffect(() => (isFocused ? () => leave() : undefined), [isFocused]);
+
   const actions = useChatActionRouter({
     scope,
     isFocused,
-    actions: { longPress: sheet.show, openLink },
+    actions: {
+      longPress: sheet.show,
+      react: (message, id) => void (canCompose && reactions.toggle(message, id)),
+      openLink,
+    },
   });
   /** Strangers can't lead the user anywhere with a tap. */
   const isLinkSafe = ({ outgoing }: NativeImMessage) =>
     kind === 'group' || outgoing || relationship?.friend === true;
 
-  return { scope, conversation, content, relationship, canCompose, writing, actions, isLinkSafe };
+  return {
+    scope,
+    conversation,
+    content,
+    relationship,
+    canCompose,
+    isManager,
+    writing,
+    sheet,
+    reactions,
+    actions,
+    isLinkSafe,
+  };
 }
 
 function openLink(link: string): void {

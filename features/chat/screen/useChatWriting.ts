@@ -1,12 +1,12 @@
-import '@/ui/i18n/messages/chatErrors';
-import '@/ui/i18n/messages/messageRules';
-import { captureError } from '@/api/log/captureError';
+import { isProductionSelfHostedDeployment } from '@/config/deploymentSwitches';
+import { canSendManagedChatAttachment } from '@/im/model/attachmentPolicy';
 import type { NativeImMessage } from '@/im/model/nativeImMessage';
-import { messagingErrorText } from '@/im/session/messagingErrorText';
 import { useNativeImSelector } from '@/im/session/useNativeIm';
 import { useScopedState } from '@/im/session/useScopedState';
 import { type NativeImSender, useNativeImChatSender } from '../../chat-kit/useNativeImChatSender';
+import { useNativeImMediaPicker } from '../../chat-kit/useNativeImMediaPicker';
 import { useNativeImTextComposer } from '../../chat-kit/useNativeImTextComposer';
+import { useNativeImVoiceRecorder } from '../../chat-kit/useNativeImVoiceRecorder';
 import type { NativeImChatProps } from '../chatSurfaces';
 
 interface ChatWritingOptions extends Pick<NativeImChatProps, 'kind' | 'targetId'> {
@@ -14,14 +14,20 @@ interface ChatWritingOptions extends Pick<NativeImChatProps, 'kind' | 'targetId'
   readonly scope: string;
   readonly userId: string | undefined;
   readonly canCompose: boolean;
+  /** Looks after the group. */
+  readonly isManager: boolean;
   readonly sender: NativeImSender;
   readonly onPrivateMessageSent: () => void;
 }
 
-/** All that is written in the chat, and why it didn't go out. */
+export type ChatWriting = ReturnType<typeof useChatWriting>;
+
+/** All that is written, spoken and picked in the chat, and why it didn't go out. */
 export function useChatWriting(options: ChatWritingOptions) {
-  const { kind, targetId, scope, userId, canCompose, onPrivateMessageSent } = options;
+  const { kind, targetId, scope, userId, canCompose, isManager, onPrivateMessageSent } = options;
   const [status, onStatus] = useScopedState<string | null>(scope, null);
+  const [voiceMode, setVoiceMode] = useScopedState(scope, false);
+  const [isTrayOpen, setTrayOpen] = useScopedState(scope, false);
   const generation = useNativeImSelector(({ session }) => session.generationRef.current);
   const sender = useNativeImChatSender({
     scope,
@@ -36,19 +42,50 @@ export function useChatWriting(options: ChatWritingOptions) {
     kind,
     targetId,
     canCompose,
+    canMentionAll: isManager,
     sendText: sender.sendText,
     onError: onStatus,
   });
+  const sendAttachment = (attachment: Parameters<typeof sender.sendAttachment>[2]) =>
+    sender.sendAttachment(kind, targetId, attachment);
+  const voice = useNativeImVoiceRecorder({
+    scope,
+    enabled: canCompose && voiceMode,
+    onSend: sendAttachment,
+    onError: onStatus,
+  });
+  const canPickManaged = canSendManagedChatAttachment({
+    canCompose,
+    productionSelfHosted: isProductionSelfHostedDeployment(),
+    kind,
+    canManageGroup: isManager,
+  });
+  const picker = useNativeImMediaPicker({
+    scope,
+    enabled: canCompose && !voice.recording && !voice.busy,
+    canPickManaged,
+    onSend: sendAttachment,
+    onSent: () => setTrayOpen(false),
+    onError: onStatus,
+  });
 
-  async function retry({ id }: NativeImMessage): Promise<void> {
-    onStatus(null);
-    try {
+  return {
+    status,
+    onStatus,
+    composer,
+    voice,
+    picker,
+    canPickManaged,
+    voiceMode,
+    changeVoiceMode: (isOn: boolean) => {
+      setTrayOpen(false);
+      setVoiceMode(isOn);
+    },
+    isTrayOpen,
+    setTrayOpen,
+    retry: async ({ id }: NativeImMessage) => {
+      onStatus(null);
       await sender.retryMessage(kind, targetId, id);
-    } catch (error) {
-      captureError(error, { operation: 'native_im_retry_message' });
-      onStatus(messagingErrorText(error, 'social.messageRetryFailed'));
-    }
-  }
-
-  return { status, composer, retry };
+    },
+  };
 }

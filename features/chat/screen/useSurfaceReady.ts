@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent } from 'react';
 import type { NativeImConversationView } from '../../chat-kit/useNativeImConversation';
-import { nativeImChatSurfaceContentReady } from '../chatSurfaces';
+import { nativeImChatSurfaceContentReady } from './contentReady';
 import type { ChatContent } from './useChatContent';
 
 /** Reports once that the chat can be seen: with its messages in place, or with the reason why there are none. */

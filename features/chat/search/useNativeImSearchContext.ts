@@ -7,7 +7,9 @@ import {
   liveSearchWindow,
   type NativeImSearchTarget,
 } from '@/im/session/history/searchWindow';
+import type { NativeImConnection } from '@/im/session/nativeImState';
 import type { NativeImSessionRefs } from '@/im/session/sessionCapture';
+import { useNativeImSelector } from '@/im/session/useNativeIm';
 import { useNativeImAccountKey } from '@/im/session/useNativeImAccountKey';
 import { useNativeImProfilesOf } from '@/im/session/useNativeImProfilesOf';
 import { useScopedState } from '@/im/session/useScopedState';
@@ -36,6 +38,14 @@ export interface NativeImSearchContextView {
   readonly resumeLatest: () => void;
 }
 
+/** How much of a chat can be read now: nothing, what this phone has stored, all. */
+const REACH: Readonly<Record<NativeImConnection, number>> = {
+  idle: 0,
+  connecting: 0,
+  reconnecting: 0,
+  error: 1,
+  connected: 2,
+};
 const NOTHING: readonly NativeImMessage[] = [];
 
 /** A chat that is open at one message. */
@@ -63,7 +73,11 @@ export function useNativeImSearchContext(options: SearchContextOptions): NativeI
   const open = useEffectEvent((wanted: NativeImSearchTarget) =>
     context.open(wanted, normalMessages),
   );
-  useEffect(() => (sought ? open(sought) : undefined), [sought]);
+  const reach = useNativeImSelector(({ connection }) => REACH[connection]);
+  const [bestReach, setBestReach] = useScopedState(request, reach);
+  if (reach > bestReach) setBestReach(reach);
+  // Nothing can be read while the app still connects; what failed offline is sought again online.
+  useEffect(() => (sought && bestReach > 0 ? open(sought) : undefined), [sought, bestReach]);
 
   const window = published?.target === sought ? published : null;
   const found = window ? liveSearchWindow(window.messages, normalMessages) : NOTHING;

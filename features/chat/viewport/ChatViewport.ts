@@ -8,7 +8,7 @@ import {
 } from '@/im/storage/viewportMemory';
 import { type ChatList, measureList, rowsOf } from './chatList';
 import { type ChatEntry, findEntryOffset } from './findEntryOffset';
-import { findHeldOffset, type HeldRow, readHeldRow } from './heldRow';
+import { findHeldRow, type HeldRow, readHeldRow } from './heldRow';
 import { readVisibleMessage } from './readVisibleMessage';
 
 /** What a chat's list shows, as far as its position goes. */
@@ -38,6 +38,8 @@ const ENTRY_TOLERANCE_DP = 1;
 const REST_MS = 150;
 /** The list shows then, wherever it stands. */
 const ENTRY_LIMIT_MS = 2000;
+/** So long the rows above the entry may still find their heights. */
+const SETTLE_MS = 1000;
 const AT_BOTTOM: ChatEntry = { atBottom: true };
 
 /**
@@ -56,6 +58,8 @@ export class ChatViewport {
   };
   #place: ChatPlace | undefined;
   #entry: ChatEntry | undefined;
+  /** The entry that has just been reached, unless the user has scrolled. */
+  #reached: ChatEntry | undefined;
   #soughtId: string | undefined;
   #lastOffset = 0;
   #held: HeldRow | undefined;
@@ -84,6 +88,7 @@ export class ChatViewport {
     this.rest();
     this.#place = place;
     this.#entry = undefined;
+    this.#reached = undefined;
     this.#soughtId = undefined;
     const { memoryKey, searchedId } = place;
     if (searchedId) {
@@ -104,20 +109,24 @@ export class ChatViewport {
   readonly onLayout = (): void => {
     if (this.#snapshot.positioning) this.#positionEntry();
     else if (this.#snapshot.atBottom) this.#scrollToEnd();
+    else if (this.#reached) this.#returnTo(this.#reached);
     else this.#holdRow();
   };
 
-  readonly onScroll = (): void => {
+  /** The list's own offset may be a step behind the event's. */
+  readonly onScroll = (offset: number): void => {
     const list = this.#list;
     const size = list && measureList(list);
     if (!size) return;
-    const offset = list.getAbsoluteLastScrollOffset();
     const isUpward = offset < this.#lastOffset;
     this.#lastOffset = offset;
     if (this.#snapshot.positioning) {
       this.#positionEntry();
       return;
     }
+    const reached = this.#reached && findEntryOffset(list, this.#reached);
+    if (reached && Math.abs(offset - reached.offset) <= ENTRY_TOLERANCE_DP) return;
+    this.#reached = undefined;
     const isAtEnd = offset >= size.maxOffset - CHAT_BOTTOM_TOLERANCE_DP;
     // What grows below the user's eyes isn't a scroll of theirs.
     if (isAtEnd || isUpward) this.#change({ atBottom: isAtEnd });
@@ -127,6 +136,7 @@ export class ChatViewport {
   };
 
   scrollToLatest(): void {
+    this.#reached = undefined;
     this.#change({ atBottom: true });
     this.#scrollToEnd();
   }
@@ -169,7 +179,10 @@ export class ChatViewport {
     const distance = Math.abs(list.getAbsoluteLastScrollOffset() - target.offset);
     if (distance > ENTRY_TOLERANCE_DP) {
       list.scrollToOffset({ offset: target.offset, animated: false });
-    } else if (target.isCertain) this.#finishEntry();
+    } else if (target.isCertain) {
+      this.#lastOffset = target.offset;
+      this.#finishEntry();
+    }
   }
 
   /** The chat's list hasn't got the message: looks once whether it can have it. */
@@ -196,24 +209,40 @@ export class ChatViewport {
 
   #finishEntry(): void {
     clearTimeout(this.#entryTimer);
-    this.#entryTimer = undefined;
+    this.#entryTimer = setTimeout(() => this.#settle(), SETTLE_MS);
+    this.#reached = this.#entry?.atBottom ? undefined : this.#entry;
     this.#entry = undefined;
     this.#change({ positioning: false });
-    const list = this.#list;
-    this.#held =
-      list && measureList(list) ? readHeldRow(list, list.getAbsoluteLastScrollOffset()) : undefined;
     this.#remember();
     // Nobody has seen what stood there while the list was on its way.
-    list?.recomputeViewableItems();
+    this.#list?.recomputeViewableItems();
+  }
+
+  #settle(): void {
+    const list = this.#list;
+    if (!this.#reached || !list || !measureList(list)) return;
+    this.#reached = undefined;
+    this.#held = readHeldRow(list, this.#lastOffset);
+  }
+
+  #returnTo(entry: ChatEntry): void {
+    const place = this.#list && findEntryOffset(this.#list, entry);
+    if (!place) return;
+    this.#lastOffset = place.offset;
+    this.#list?.scrollToOffset({ offset: place.offset, animated: false });
   }
 
   #holdRow(): void {
     const list = this.#list;
     const held = this.#held;
-    const place = list && held && measureList(list) ? findHeldOffset(list, held) : undefined;
-    if (!list || !held || !place) return;
-    this.#held = { ...held, distance: place.distance };
-    list.scrollToOffset({ offset: place.offset, animated: false });
+    if (!list || !held || !measureList(list)) return;
+    const next = findHeldRow(list, held);
+    const row = list.getLayout(next.index);
+    if (next === held || !row) return;
+    this.#held = next;
+    const offset = list.getFirstItemOffset() + row.y - next.top;
+    this.#lastOffset = offset;
+    list.scrollToOffset({ offset, animated: false });
   }
 
   #scrollToEnd(): void {
@@ -236,9 +265,7 @@ export class ChatViewport {
     this.#change({ lastSeenId });
     const { memoryKey, searchedId } = this.#place;
     if (searchedId) return;
-    const anchor = atBottom
-      ? undefined
-      : readVisibleMessage(list, list.getAbsoluteLastScrollOffset());
+    const anchor = atBottom ? undefined : readVisibleMessage(list, this.#lastOffset);
     rememberNativeImChatViewportPosition(memoryKey, anchor?.id, anchor?.offset, lastSeenId);
   }
 

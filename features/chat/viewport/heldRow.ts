@@ -3,11 +3,13 @@ import { findRowAt } from './readVisibleMessage';
 
 /**
  * The second row of the view, by which the user's place is held. The list itself keeps the first one in place;
- * but when that changes its height, as with a picture that has come, all that is being read would move.
+ * but when that changes its height, as with a picture that has come, all that is being read would move. And
+ * of several pages that come at once, the list places all but the first by an old position.
  */
 export interface HeldRow {
   readonly firstId: string;
   readonly id: string;
+  readonly index: number;
   /** From the top of the first row. */
   readonly distance: number;
   /** From the top of the view. */
@@ -18,23 +20,21 @@ export function readHeldRow(list: ChatList, scrollOffset: number): HeldRow | und
   const rows = rowsOf(list);
   const size = measureList(list);
   const y = scrollOffset - list.getFirstItemOffset();
-  const index = findRowAt(list, Math.max(0, y), rows.length);
-  const [first, row] = [list.getLayout(index), list.getLayout(index + 1)];
-  const [firstId, id] = [rows[index]?.message.id, rows[index + 1]?.message.id];
+  const index = findRowAt(list, Math.max(0, y), rows.length) + 1;
+  const [first, row] = [list.getLayout(index - 1), list.getLayout(index)];
+  const [firstId, id] = [rows[index - 1]?.message.id, rows[index]?.message.id];
   if (!size || !first || !row || !firstId || !id || row.y - y >= size.viewport) return undefined;
-  return { firstId, id, distance: row.y - first.y, top: row.y - y };
+  return { firstId, id, index, distance: row.y - first.y, top: row.y - y };
 }
 
-/** Where the list must be scrolled for the held row to stay; undefined when the list sees to that. */
-export function findHeldOffset(
-  list: ChatList,
-  held: HeldRow,
-): { readonly offset: number; readonly distance: number } | undefined {
+/** The held row as it stands now; the same record when the list keeps it in place by itself. */
+export function findHeldRow(list: ChatList, held: HeldRow): HeldRow {
   const rows = rowsOf(list);
+  const index = rows.findIndex(({ message }) => message.id === held.id);
   const first = list.getLayout(rows.findIndex(({ message }) => message.id === held.firstId));
-  const row = list.getLayout(rows.findIndex(({ message }) => message.id === held.id));
-  if (!first || !row) return undefined;
+  const row = list.getLayout(index);
+  if (!first || !row) return held;
   const distance = row.y - first.y;
-  if (Math.abs(distance - held.distance) < 1) return undefined;
-  return { offset: list.getFirstItemOffset() + row.y - held.top, distance };
+  const isKept = index === held.index && Math.abs(distance - held.distance) < 1;
+  return isKept ? held : { ...held, index, distance };
 }

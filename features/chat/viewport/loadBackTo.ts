@@ -2,7 +2,10 @@ import { conversationKey, type ImConversationKind } from '@/im/model/conversatio
 import type { NativeImState } from '@/im/session/nativeImState';
 
 /** So far back a chat opens where the user left it. Most pages are on this phone already. */
-const MAX_PAGES = 50;
+const MAX_PAGES = 25;
+/** As the app starts, nothing can be read for a moment. */
+const RETRY_MS = 100;
+const MAX_RETRIES = 30;
 
 /** Loads a chat page by page until it holds the message, so that nothing is missing between that and its end. */
 export async function loadBackTo(
@@ -11,12 +14,20 @@ export async function loadBackTo(
   readState: () => NativeImState,
 ): Promise<void> {
   const key = conversationKey(kind, targetId);
-  for (let page = 0; page < MAX_PAGES; page += 1) {
-    const { messages, historyHasMore, loadConversation } = readState();
-    const held = messages.get(key) ?? [];
-    const isFound = held.some(({ id }) => id === messageId);
-    if (isFound || historyHasMore.get(key) === false) return;
+  let retries = 0;
+  for (let page = 0; page < MAX_PAGES; ) {
+    const { messages, connection, historyHasMore, loadConversation } = readState();
+    const held = messages.get(key);
+    // The first row also shows its day, so it would be another height later.
+    if ((held?.findIndex(({ id }) => id === messageId) ?? -1) > 0) return;
+    const isConnected = connection === 'connected';
+    if (isConnected && historyHasMore.get(key) === false) return;
     await loadConversation(kind, targetId, { earlier: true });
-    if (readState().messages.get(key) === messages.get(key)) return;
+    if (readState().messages.get(key) !== held) page += 1;
+    else if (isConnected || retries === MAX_RETRIES) return;
+    else {
+      retries += 1;
+      await new Promise((resolve) => setTimeout(resolve, RETRY_MS));
+    }
   }
 }

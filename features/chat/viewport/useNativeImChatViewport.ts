@@ -1,9 +1,10 @@
 import type { FlashListProps } from '@shopify/flash-list';
 import { useEffect, useLayoutEffect, useState, useSyncExternalStore } from 'react';
+import type { NativeScrollEvent, NativeSyntheticEvent } from 'react-native';
 import type { ImConversationKind } from '@/im/model/conversationKey';
 import type { NativeImTimelineItem } from '@/im/model/timeline';
+import { chatViewportKey } from '@/im/session/chatViewportKey';
 import { useNativeImStateReader } from '@/im/session/useNativeIm';
-import { nativeImChatViewportMemoryKey } from '@/im/storage/viewportMemory';
 import type { NativeImSearchContextView } from '../search/useNativeImSearchContext';
 import { ChatViewport } from './ChatViewport';
 import type { ChatList } from './chatList';
@@ -24,7 +25,7 @@ export interface NativeImChatViewport {
   readonly maintainVisibleContentPosition: NonNullable<
     FlashListProps<NativeImTimelineItem>['maintainVisibleContentPosition']
   >;
-  readonly onScroll: () => void;
+  readonly onScroll: (event: NativeSyntheticEvent<NativeScrollEvent>) => void;
   /** The list's `onCommitLayoutEffect`. */
   readonly onPositionLayout: () => void;
   /** Where the user left the chat isn't known yet. */
@@ -36,8 +37,6 @@ export interface NativeImChatViewport {
   readonly scrollToLatest: () => void;
 }
 
-/** Groups have one position for each topic; this is the one of the group's own conversation. */
-const GENERAL_TOPIC = 'general';
 /** A short chat stands at the bottom. What else keeps the list in place hangs on where it opens. */
 const FROM_BOTTOM = { startRenderingFromBottom: true };
 const FROM_TOP = {};
@@ -52,9 +51,9 @@ export function useNativeImChatViewport(options: ChatViewportOptions): NativeImC
   const state = useSyncExternalStore(viewport.subscribe, viewport.getSnapshot);
   const searchedId = search.active ? search.messages[search.initialIndex]?.id : undefined;
   useLayoutEffect(() => {
-    const topicId = kind === 'group' ? GENERAL_TOPIC : undefined;
-    const memoryKey = nativeImChatViewportMemoryKey({ userId, kind, targetId, topicId });
-    if (userId) viewport.enter({ kind, targetId, memoryKey, searchedId });
+    if (!userId) return;
+    const memoryKey = chatViewportKey({ kind, targetId }, userId);
+    viewport.enter({ kind, targetId, memoryKey, searchedId });
   }, [viewport, kind, targetId, userId, searchedId]);
   useLayoutEffect(() => () => viewport.rest(), [viewport]);
 
@@ -68,7 +67,7 @@ export function useNativeImChatViewport(options: ChatViewportOptions): NativeImC
   return {
     listRef: viewport.attach,
     maintainVisibleContentPosition: state.opensAtBottom ? FROM_BOTTOM : FROM_TOP,
-    onScroll: viewport.onScroll,
+    onScroll: ({ nativeEvent }) => viewport.onScroll(nativeEvent.contentOffset.y),
     onPositionLayout: viewport.onLayout,
     awaitingMemory: state.awaitingMemory,
     positioning: hasRows && state.positioning,

@@ -13,13 +13,14 @@ export function WalletCredentialDialog({ identity }: { identity: SelectedImIdent
     credentialErrorCode === 'invalid-credential'
       ? 'common.invalidPassword'
       : 'social.walletOwnershipVerificationFailed';
+  const error = credentialErrorCode ? t(errorKey) : undefined;
   return (
     <PasswordModal
       title={t('social.walletOwnershipVerifyTitle')}
       isOpen={credentialModalOpen}
       showCloseButton
       inputLabel={t(isPin ? 'social.walletOwnershipPinHint' : 'social.walletOwnershipPasswordHint')}
-      errorHint={credentialErrorCode ? t(errorKey) : undefined}
+      errorHint={verifying ? t('social.messageEntryVerifying') : error}
       confirmDisabled={verifying}
       onClose={identity.closeCredentialModal}
       onConfirm={(secret) => void identity.submitCredential(secret)}

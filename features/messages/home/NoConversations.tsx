@@ -2,7 +2,6 @@ import '@/ui/i18n/messages/messagingActions';
 import '@/ui/i18n/messages/messagingHome';
 import { router } from 'expo-router';
 import MessageCircle from 'lucide-react-native/icons/message-circle';
-import { useNativeImFields } from '@/im/session/useNativeIm';
 import { useT } from '@/ui/i18n/t';
 import { ImHomeEmptyState } from '../../messaging-kit/ImHomeEmptyState';
 import { ImScreenState } from '../../messaging-kit/ImScreenState';
@@ -12,8 +11,7 @@ import { useIsListKnown } from './useIsListKnown';
 export function NoConversations() {
   const t = useT();
   const isKnown = useIsListKnown();
-  const { socialActivation } = useNativeImFields('socialActivation');
-  if (!isKnown && !socialActivation) {
+  if (!isKnown) {
     return <ImScreenState loading compact message={t('social.chatsLoading')} />;
   }
   return (

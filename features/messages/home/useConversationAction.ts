@@ -1,6 +1,7 @@
-import { useRef } from 'react';
+import { useState } from 'react';
 import { captureError } from '@/api/log/captureError';
 import { isImSocialScopeCurrent } from '@/im/requests/scopedImRequest';
+import type { NativeImState } from '@/im/session/nativeImState';
 import { useNativeImStateReader } from '@/im/session/useNativeIm';
 import type { MessageKey } from '@/ui/i18n/messageKeys';
 import { t } from '@/ui/i18n/t';
@@ -14,24 +15,29 @@ interface ConversationAction {
   readonly task: (scope: ConversationScope) => Promise<void>;
 }
 
+type RunAction = (action: ConversationAction) => Promise<void>;
+
 /** Runs one action at a time, and tells how it ended; a press during another one does nothing. */
-export function useConversationAction(): (action: ConversationAction) => Promise<void> {
+export function useConversationAction(): RunAction {
   const readState = useNativeImStateReader();
-  const isRunning = useRef(false);
+  const [run] = useState(() => createActionRunner(readState));
+  return run;
+}
+
+function createActionRunner(readState: () => NativeImState): RunAction {
+  let isRunning = false;
   return async ({ operation, successKey, failureKey, task }) => {
-    const scope = isRunning.current ? null : captureConversationScope(readState().session);
+    const scope = isRunning ? null : captureConversationScope(readState().session);
     if (!scope) return;
-    isRunning.current = true;
+    isRunning = true;
     try {
       await task(scope);
-      if (successKey && isImSocialScopeCurrent(scope)) {
-        showToast({ message: t(successKey), action: 'success' });
-      }
+      if (successKey && isImSocialScopeCurrent(scope)) showToast({ message: t(successKey) });
     } catch (error) {
       captureError(error, { operation });
       if (isImSocialScopeCurrent(scope)) showToast({ message: t(failureKey), action: 'error' });
     } finally {
-      isRunning.current = false;
+      isRunning = false;
     }
   };
 }

@@ -11,6 +11,7 @@ import {
   readPrivateRemoval,
   subscribePrivateRemoval,
 } from '@/im/requests/privateRemoval';
+import type { NativeImState } from '@/im/session/nativeImState';
 import { useNativeImStateReader } from '@/im/session/useNativeIm';
 import { useNativeImAccountKey } from '@/im/session/useNativeImAccountKey';
 import { useNativeImOperationScope } from '@/im/session/useNativeImOperationScope';
@@ -55,27 +56,31 @@ export function useNativeImPrivateRemovalUndo(): PrivateRemovalUndo {
     if (!pending || underWay.current === pending || !isCurrent()) return;
     underWay.current = pending;
     setProgress({ busy: true, hasFailed: false });
-    try {
-      const { targetId, removedAt } = pending;
-      await changeImPrivateRemoval({
-        targetUserId: targetId,
-        action: 'undo',
-        removedAt,
-        requestId: privateGovernanceRequestId(),
-      });
-      if (!isCurrent()) return;
-      readState().showRemovedConversation('private', targetId);
-      clearPrivateRemoval(pending);
-      await readState().refresh();
-    } catch (error) {
-      captureError(error, { operation: 'native_im_private_remove_undo' });
-      setProgress({ busy: true, hasFailed: true });
-    } finally {
-      if (underWay.current === pending) underWay.current = undefined;
-      setProgress(({ hasFailed: failed }) => ({ busy: false, hasFailed: failed }));
-    }
+    const isBack = await bringBack(pending, readState, isCurrent);
+    if (underWay.current === pending) underWay.current = undefined;
+    setProgress({ busy: false, hasFailed: !isBack });
   };
   return { pending, busy, error: hasFailed ? t('social.privateUndoFailed') : '', undo };
+}
+
+async function bringBack(
+  removal: PrivateRemovalEvent,
+  readState: () => NativeImState,
+  isCurrent: () => boolean,
+): Promise<boolean> {
+  const { targetId, removedAt } = removal;
+  try {
+    const requestId = privateGovernanceRequestId();
+    await changeImPrivateRemoval({ targetUserId: targetId, action: 'undo', removedAt, requestId });
+    if (!isCurrent()) return true;
+    readState().showRemovedConversation('private', targetId);
+    clearPrivateRemoval(removal);
+    await readState().refresh();
+    return true;
+  } catch (error) {
+    captureError(error, { operation: 'native_im_private_remove_undo' });
+    return false;
+  }
 }
 
 /** By the service's own times: what this phone's clock shows doesn't matter. */

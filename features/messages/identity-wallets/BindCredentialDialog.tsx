@@ -10,13 +10,14 @@ export function BindCredentialDialog({ proof }: Pick<ShownIdentityWallets, 'proo
   const isPin = credentialKind === 'pin';
   const isWrong = credentialErrorCode === 'invalid-credential';
   const errorKey = isWrong ? 'common.invalidPassword' : 'social.identityWalletsBindFailed';
+  const error = credentialErrorCode ? t(errorKey) : undefined;
   return (
     <PasswordModal
       title={t('social.identityWalletsBindTitle')}
       isOpen={credentialModalOpen}
       showCloseButton
       inputLabel={t(isPin ? 'social.walletOwnershipPinHint' : 'social.walletOwnershipPasswordHint')}
-      errorHint={credentialErrorCode ? t(errorKey) : undefined}
+      errorHint={verifying ? t('social.identityWalletsVerifying') : error}
       confirmDisabled={verifying}
       onClose={proof.closeCredentialModal}
       onConfirm={(secret) => void proof.submitCredential(secret)}

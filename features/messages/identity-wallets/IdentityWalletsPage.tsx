@@ -19,13 +19,14 @@ interface IdentityWalletsPageProps {
 export function IdentityWalletsPage({ identity, wallets }: IdentityWalletsPageProps) {
   const { isDevice, candidates, bind, proof } = wallets;
   const t = useT();
+  const messagingId = getImPublicUid(identity) || identity.socialUid;
   const { showNativeImConfirmation, confirmationDialog } = useNativeImConfirmation();
   const askToBind = (candidate: ImIdentityCandidate) =>
     showNativeImConfirmation({
       title: t('social.identityWalletsBindTitle'),
       message: t('social.identityWalletsBindConfirm', {
         address: candidate.account.address,
-        socialUid: identity.socialUid,
+        socialUid: messagingId,
       }),
       cancelLabel: t('common.cancel'),
       confirmLabel: t('social.identityWalletsBind'),
@@ -35,7 +36,7 @@ export function IdentityWalletsPage({ identity, wallets }: IdentityWalletsPagePr
   return (
     <Box className="gap-[12px]">
       <Hint>{t('social.identityWalletsStableHint')}</Hint>
-      <IdentityCard label={t('imProfile.socialUid')} value={getImPublicUid(identity)} />
+      <IdentityCard label={t('imProfile.socialUid')} value={messagingId} />
       <Heading>{t('social.identityWalletsBound', { count: identity.wallets.length })}</Heading>
       {identity.wallets.map(({ namespace, address }) => (
         <IdentityCard

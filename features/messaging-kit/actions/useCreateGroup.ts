@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 import { recordIn } from '@/im/requests/answers';
 import { createImGroup, isGroupRecord, type NewImGroup } from '@/im/requests/groups/groups';
 import { newImRequestId } from '@/im/requests/requestId';
@@ -18,36 +18,33 @@ export function useCreateGroup(
   isPlatformAdmin: boolean,
   onCreated: (groupId: string) => void,
 ): GroupCreation {
+  const [requestGroup] = useState(createGroupRequest);
   const [busy, setBusy] = useState(false);
   const [error, setError] = useState('');
-  const lastTry = useRef<{ readonly content: string; readonly requestId: string }>(undefined);
-
-  /** The same group asked for again, as its answer may only have been lost, has the same id. */
-  const requestIdFor = (group: NewImGroup) => {
-    const content = JSON.stringify(group);
-    if (lastTry.current?.content !== content) {
-      lastTry.current = { content, requestId: newImRequestId() };
-    }
-    return lastTry.current.requestId;
-  };
-
   const create = async (form: GroupForm) => {
-    if (busy) return;
     if (!isLongEnough(form.name)) return setError(t('social.createGroupNameShort'));
     setBusy(true);
     setError('');
     try {
-      const group = readGroupForm(form, isPlatformAdmin);
-      const answer = await createImGroup({ ...group, requestId: requestIdFor(group) });
-      const created = recordIn(answer, 'group');
-      if (!created || !isGroupRecord(created)) throw new Error('NATIVE_IM_GROUP_INVALID_RESPONSE');
-      lastTry.current = undefined;
-      onCreated(created.id);
+      onCreated(await requestGroup(readGroupForm(form, isPlatformAdmin)));
     } catch (failure) {
       setError(messagingErrorText(failure, 'social.createGroupFailed'));
-    } finally {
-      setBusy(false);
     }
+    setBusy(false);
   };
   return { busy, error, create };
+}
+
+/** The same group asked for again has the same request id: its first answer may only have been lost. */
+function createGroupRequest(): (group: NewImGroup) => Promise<string> {
+  let lastTry = { content: '', requestId: '' };
+  return async (group) => {
+    const content = JSON.stringify(group);
+    if (content !== lastTry.content) lastTry = { content, requestId: newImRequestId() };
+    const answer = await createImGroup({ ...group, requestId: lastTry.requestId });
+    const created = recordIn(answer, 'group');
+    if (!created || !isGroupRecord(created)) throw new Error('NATIVE_IM_GROUP_INVALID_RESPONSE');
+    lastTry = { content: '', requestId: '' };
+    return created.id;
+  };
 }

@@ -53,7 +53,10 @@ const PAGE_SIZE = '20';
 const MAX_CURSOR_LENGTH = 1024;
 const MAX_FILTER_LENGTH = 128;
 
-/** The security service of the messaging account. A call whose scope has changed fails, even with its answer there. */
+/**
+ * The security service of the messaging account. A call fails once its scope has changed, even when its
+ * answer is there.
+ */
 export function accountSecurityApi(scope: SecurityScope) {
   async function call<T>(
     path: string,

@@ -1,3 +1,4 @@
+import type { SocialWalletAsset } from '@/im/model/money/socialWalletPolicy';
 import { parseSecurityAcceptedRequest, type SecurityAcceptedRequest } from './securityAction';
 import {
   optionalField,
@@ -14,12 +15,11 @@ import {
 } from './securityFields';
 import { validSecurityNetwork } from './securityNetwork';
 
-const ASSETS = ['USDT', 'USDC', 'BNB'] as const;
+const ASSETS: readonly SocialWalletAsset[] = ['USDT', 'USDC', 'BNB'];
 const DEVICE_STATES = ['pending', 'trusted', 'revoked'] as const;
 const OPERATION = /^[a-z_]{1,40}$/;
 const MAX_OPERATIONS = 32;
 
-type SecurityAsset = (typeof ASSETS)[number];
 export type SecurityDeviceState = (typeof DEVICE_STATES)[number];
 
 /** Whether the account may do one thing now. */
@@ -34,8 +34,8 @@ export interface SecurityPermission {
 
 export interface SecurityLimits {
   /** In the smallest units that the social wallet handles. */
-  sendUnitsPerDay: Partial<Record<SecurityAsset, number>>;
-  claimUnitsPerDay: Partial<Record<SecurityAsset, number>>;
+  sendUnitsPerDay: Partial<Record<SocialWalletAsset, number>>;
+  claimUnitsPerDay: Partial<Record<SocialWalletAsset, number>>;
   sendPerDay: number;
   claimPerDay: number;
   sendPerMinute: number;
@@ -44,7 +44,7 @@ export interface SecurityLimits {
 
 /** Amounts are decimal texts. */
 export interface SecurityUsage {
-  asset: SecurityAsset;
+  asset: SocialWalletAsset;
   unit: string;
   sendUsed: string;
   sendRemaining: string;
@@ -160,7 +160,7 @@ function readLimits(value: unknown): SecurityLimits {
   };
 }
 
-function readUnits(value: unknown): Partial<Record<SecurityAsset, number>> {
+function readUnits(value: unknown): Partial<Record<SocialWalletAsset, number>> {
   const readAsset = securityChoice(ASSETS);
   const entries = Object.entries(securityObject(value));
   return Object.fromEntries(entries.map(([key, units]) => [readAsset(key), securityCount(units)]));

@@ -28,7 +28,7 @@ export function createImGroupAnnouncement(
 
 export function updateImGroupAnnouncement(
   groupId: string,
-  announcementId: string,
+  announcementId: string | number,
   text: ImAnnouncementText,
 ): Promise<unknown> {
   return imRequest(pathOf(announcementId), { method: 'PUT', json: { groupId, ...text } });
@@ -36,18 +36,18 @@ export function updateImGroupAnnouncement(
 
 export function deleteImGroupAnnouncement(
   groupId: string,
-  announcementId: string,
+  announcementId: string | number,
 ): Promise<unknown> {
   return imRequest(pathOf(announcementId), { method: 'DELETE', searchParams: { groupId } });
 }
 
 export function reorderImGroupAnnouncements(
   groupId: string,
-  orderedIds: readonly string[],
+  orderedIds: readonly (string | number)[],
 ): Promise<unknown> {
   return imRequest(`${PATH}/order`, { method: 'PUT', json: { groupId, orderedIds } });
 }
 
-function pathOf(announcementId: string): string {
+function pathOf(announcementId: string | number): string {
   return `${PATH}/${encodeURIComponent(announcementId)}`;
 }

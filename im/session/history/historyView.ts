@@ -1,20 +1,15 @@
 import type { NativeImConversation } from '@/im/model/nativeImConversation';
 import type { NativeImMessage } from '@/im/model/nativeImMessage';
-import {
-  nativeImChatViewportMemoryKey,
-  readNativeImChatViewportMemory,
-} from '@/im/storage/viewportMemory';
+import { readNativeImChatViewportMemory } from '@/im/storage/viewportMemory';
 import { seedNativeImSenderDisplay } from '../caches/profiles';
 import { nativeImResourceScope } from '../caches/resourceCache';
+import { chatViewportKey } from '../chatViewportKey';
 import type { NativeImWriter } from '../nativeImWriter';
 import type { HistoryLoad } from './historyLoad';
 import { sameNativeImWindow } from './sameNativeImWindow';
 
 type Messages = readonly NativeImMessage[];
 type Conversations = readonly NativeImConversation[];
-
-/** The place under which a group's list remembers its position; topics have their own. */
-const GENERAL_TOPIC = 'general';
 
 /** How loads read and write what people see of a chat. What is stale, or changes nothing, isn't written. */
 export class HistoryView {
@@ -30,10 +25,9 @@ export class HistoryView {
   }
 
   /** The message at which the user reads the chat. */
-  readAnchor({ kind, targetId, owner }: HistoryLoad): string | undefined {
-    const topicId = kind === 'group' ? GENERAL_TOPIC : undefined;
-    const place = { userId: owner.userId, kind, targetId, topicId };
-    return readNativeImChatViewportMemory(nativeImChatViewportMemoryKey(place))?.anchorMessageId;
+  readAnchor(load: HistoryLoad): string | undefined {
+    const key = chatViewportKey(load, load.owner.userId);
+    return readNativeImChatViewportMemory(key)?.anchorMessageId;
   }
 
   /** `base` stands for a list that is gone. */

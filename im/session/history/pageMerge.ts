@@ -30,7 +30,10 @@ export function limitFirstWindow(
   const isAnchored = anchorId !== undefined && messages.some(({ id }) => id === anchorId);
   if (!isFirst || isAnchored) return messages;
   const limit = Math.max(NATIVE_IM_INITIAL_HISTORY_LIMIT, pageLength);
-  return retainNativeImMessageWindow(messages, 'latest', limit);
+  // The next page ends before the time of the first message: what shares that must stay, or is never read.
+  const start = messages.at(-limit)?.sentTime ?? 0;
+  const whole = messages.filter(({ sentTime }) => sentTime >= start).length;
+  return retainNativeImMessageWindow(messages, 'latest', Math.max(limit, whole));
 }
 
 /** Whether the latest page and what is held join, so that nothing is missing between them. */

@@ -1,10 +1,7 @@
 import { captureError } from '@/api/log/captureError';
-import type { NativeImConversation } from '@/im/model/nativeImConversation';
-import {
-  nativeImChatViewportMemoryKey,
-  prewarmNativeImChatViewportMemories,
-} from '@/im/storage/viewportMemory';
+import { prewarmNativeImChatViewportMemories } from '@/im/storage/viewportMemory';
 import { groupChatInfoCache } from '../caches/chatAccessCaches';
+import { chatViewportKey } from '../chatViewportKey';
 import { classifyCommunityFailure } from '../groups/communityFailure';
 import { groupMembershipScope } from '../groups/groupChanges';
 import { loadNativeImGroupChatSnapshot } from '../groups/groupChatSnapshot';
@@ -22,17 +19,6 @@ import {
 } from './preparationRun';
 
 const LONGEST_WAIT_MS = 200;
-/** Groups have one position for each topic; this is the one of the group's own conversation. */
-const GENERAL_TOPIC = 'general';
-
-export function viewportKeyOf(
-  { kind, targetId }: Pick<NativeImConversation, 'kind' | 'targetId'>,
-  userId: string,
-): string {
-  const topicId = kind === 'group' ? GENERAL_TOPIC : undefined;
-  return nativeImChatViewportMemoryKey({ userId, kind, targetId, topicId });
-}
-
 /**
  * Takes what this phone has stored of the first chats of the list, then asks what their groups allow the
  * user. Gives the function that ends it.
@@ -51,7 +37,7 @@ export function prepareGroupAccess(
 
   function takeStored({ generation, userId }: NativeImSessionCapture): void {
     const first = readState().conversations.slice(0, PREPARED_CHATS);
-    void prewarmNativeImChatViewportMemories(first.map((chat) => viewportKeyOf(chat, userId)));
+    void prewarmNativeImChatViewportMemories(first.map((chat) => chatViewportKey(chat, userId)));
     for (const groupId of firstGroupIds(readState())) {
       if (!isCurrent()) return;
       restoreNativeImGroupContext(groupMembershipScope(generation, userId, groupId)).catch(

@@ -12,6 +12,7 @@ import { scheduleIdleWork } from '@/platform/idle/scheduleIdleWork';
 import { invalidateGroupChatAccess } from '../caches/chatAccessCaches';
 import { loadNativeImPrivateAccess } from '../caches/privateCaches';
 import { nativeImResourceScope } from '../caches/resourceCache';
+import { chatViewportKey } from '../chatViewportKey';
 import { groupMembershipScope } from '../groups/groupChanges';
 import { loadNativeImGroupMemberSnapshot } from '../groups/groupMemberSnapshot';
 import { groupMemberReadFailure } from '../groups/groupReadFailure';
@@ -23,7 +24,6 @@ import {
   PREPARED_CHATS,
   type PreparationPorts,
 } from './preparationRun';
-import { viewportKeyOf } from './prepareGroupAccess';
 
 /**
  * Reads the latest messages of the first chats of the list, and who wrote what of them shows first. Gives the
@@ -83,7 +83,7 @@ export function prepareHistory({ readState, isCurrent }: PreparationPorts): () =
       const { kind, targetId } = chat;
       const options = { prefetch: true, background: true, isCurrent: isValid };
       const [memory] = await Promise.all([
-        hydrateNativeImChatViewportMemory(viewportKeyOf(chat, owner.userId)),
+        hydrateNativeImChatViewportMemory(chatViewportKey(chat, owner.userId)),
         readState().loadConversation(kind, targetId, options),
       ]);
       if (!isValid()) return;

@@ -1,5 +1,5 @@
 import type { Service } from '../NativeSide';
-import { requestOutside } from '../requestOutside';
+import { type Outgoing, requestOutside } from '../requestOutside';
 import { StoredFiles } from '../StoredFiles';
 
 const DOCUMENTS = 'file:///data/files/';
@@ -17,9 +17,24 @@ type Download = { headers?: Record<string, string> };
 /** The app's own files, read and written whole, and those that it fetches. */
 export const files: Service = ({ device, emit }) => {
   const stored = StoredFiles.of(device);
+  const running = new Map<string, AbortController>();
 
   async function download(url: string, to: string, uuid: string, { headers = {} }: Download) {
-    const outgoing = { method: 'GET', headers: Object.entries(headers) };
+    const stopping = new AbortController();
+    running.set(uuid, stopping);
+    const { signal } = stopping;
+    const outgoing = { method: 'GET', headers: Object.entries(headers), signal };
+    try {
+      return await fetchInto(to, url, uuid, outgoing);
+    } catch (error) {
+      if (signal.aborted) return null;
+      throw error;
+    } finally {
+      running.delete(uuid);
+    }
+  }
+
+  async function fetchInto(to: string, url: string, uuid: string, outgoing: Outgoing) {
     const { incoming } = await requestOutside(device.standin, url, outgoing);
     const pieces: Buffer[] = [];
     const totalBytesExpectedToWrite = Number(incoming.headers['content-length'] ?? -1);
@@ -47,7 +62,10 @@ export const files: Service = ({ device, emit }) => {
         ...DIRECTORIES,
         getInfoAsync: (uri: string) => {
           const file = stored.find(uri);
-          if (!file) return { exists: false, isDirectory: false };
+          if (!file) {
+            const isFolder = stored.list(uri.replace(/\/?$/, '/')).length > 0;
+            return { exists: isFolder, isDirectory: isFolder, uri, size: 0 };
+          }
           return { exists: true, isDirectory: false, uri, size: file.content.length };
         },
         readAsStringAsync: (uri: string, { encoding, position = 0, length }: Reading) => {
@@ -65,9 +83,13 @@ export const files: Service = ({ device, emit }) => {
           stored.remove(from);
         },
         makeDirectoryAsync: () => undefined,
-        readDirectoryAsync: (uri: string) => stored.list(uri).map((path) => path.slice(uri.length)),
+        readDirectoryAsync: (uri: string) => {
+          const paths = stored.list(uri).map((path) => path.slice(uri.length));
+          return [...new Set(paths.map((path) => path.split('/')[0]))];
+        },
         getContentUriAsync: (uri: string) => uri.replace('file://', 'content://files'),
         downloadResumableStartAsync: download,
+        networkTaskCancelAsync: (uuid: string) => running.get(uuid)?.abort(),
       },
     },
   };

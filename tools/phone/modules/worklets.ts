@@ -29,8 +29,8 @@ export const worklets: Service = (run) => ({
             __workletsModuleProxy: proxy,
             _WORKLET: true,
             _toString: String,
-            _log: (value: unknown) => run.report.write(String(value), 0),
-            nativeLoggingHook: (text: string, level: number) => run.report.write(text, level),
+            _log: (value: unknown) => run.report.write(String(value)),
+            nativeLoggingHook: (text: string) => run.report.write(text),
             _createSerializableSynchronizable: (value: unknown) => referTo(copyOf(value), ui),
             performance: Object.assign(ui.make('Object'), { now: () => run.device.uptime() }),
             __nativeRequestAnimationFrame: (callback: (now: number) => void) =>

@@ -43,8 +43,11 @@ import { createLiveRoutes } from './routes/liveRoutes';
 import { createMediaRoutes } from './routes/mediaRoutes';
 import { createPrivateRoutes } from './routes/privateRoutes';
 import type { Routes } from './routes/route';
+import { createSecurityRoutes } from './routes/securityRoutes';
 import { createSocialRoutes } from './routes/socialRoutes';
 import { createTransportRoutes } from './routes/transportRoutes';
+import { SecurityCenter } from './security/SecurityCenter';
+import { SecurityProofs } from './security/SecurityProofs';
 
 export type MessagingService = ReturnType<typeof createMessagingService>;
 
@@ -77,7 +80,10 @@ const FORMS = /^\/(transport\/media|profile\/avatar|groups\/[^/]+\/icon)$/;
  *   (groups/GroupPins.ts): `isOffered`.
  * - `live` (live/LiveRooms.ts): `start(host, name, groupIds)`, `end`. `liveInbox` (live/LiveInbox.ts):
  *   `isOffered`, `unreadOf`, `clear`.
+ * - `store` (media/MediaStore.ts), what was sent: `expireAddresses`.
  * - `uploads` (media/Uploads.ts): `chunkBytes`, `pollsBeforeReady`, `expire`, `list`.
+ * - `security` (security/SecurityCenter.ts), who may use an account: `addPhone`, `addLogins`, `change`,
+ *   `refusals`, `reviewers`, `askForReview`; `accountOf(person)` tells what was done.
  * - `realtime` (realtime/RealtimeServer.ts), the socket: `isConnected`, `unconfirmed`,
  *   `leases.life`, `endLeases`, `fallSilent`, `speak`, `close`, `refuse`, `kick`, `repeat`, `garble`.
  *
@@ -115,6 +121,8 @@ export function createMessagingService(
   const store = new MediaStore();
   const uploads = new Uploads(conditions, store);
   const repeated = new RepeatedRequests();
+  const security = new SecurityCenter(conditions, sessions);
+  const securityProofs = new SecurityProofs(conditions, wallets);
   const friend = new Friend(people, relationships, chats, messenger, groups, desk, store);
   const { zh, en } = MARUDO_COMMUNITY_GROUP_IDS;
   groups.found(zh, { name: '官方社区', official: true });
@@ -153,6 +161,7 @@ export function createMessagingService(
     }),
     ...createSocialRoutes({ people, relationships, applications, permissions, postman, repeated }),
     ...createDirectoryRoutes(people, groups, admissions),
+    ...createSecurityRoutes(security, securityProofs, identities, sessions),
   };
 
   const identityRoutes = createIdentityRoutes(identities, proofs, recovery);
@@ -205,7 +214,9 @@ export function createMessagingService(
     pins,
     live,
     liveInbox,
+    store,
     uploads,
+    security,
     realtime,
     serve,
   };

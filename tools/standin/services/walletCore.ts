@@ -7,6 +7,7 @@ import { createSwapRoutes } from '../swap/swapRoutes';
 import type { ClientRecords } from '../wallet-core/ClientRecords';
 import { announcements, appConfig, dapps, winddown } from '../wallet-core/content';
 import { coreMarketSnapshot } from '../wallet-core/coreMarket';
+import { DeviceTrust } from '../wallet-core/DeviceTrust';
 import type { Session } from '../wallet-core/deviceProof';
 import { ApiCode, ApiRefusal, successReply } from '../wallet-core/envelope';
 import { findRoute } from '../wallet-core/findRoute';
@@ -40,6 +41,7 @@ export function createWalletCore({
   packages,
   clients,
 }: WalletCoreParts): Service {
+  const trust = new DeviceTrust(conditions, sessions, wallets);
   const openRoutes: Record<string, OpenRoute> = {
     'GET /app/config': (request) => appConfig(languageOf(request)),
     'GET /app/announcements': (request) => announcements(languageOf(request)),
@@ -93,6 +95,9 @@ export function createWalletCore({
       return { items: [], nextCursor: null };
     },
     'POST /transactions/submitted': () => ({}),
+    'GET /device-trust/devices': (session, request) => trust.list(session, request),
+    'POST /device-trust/action-challenge': (session, request) => trust.challenge(session, request),
+    'POST /device-trust/action-complete': (session, request) => trust.complete(session, request),
     ...createSwapRoutes(conditions, wallets),
     ...createMemeRoutes(conditions),
   };

@@ -3,7 +3,7 @@ import { sha256Hex } from '@/wallet/signing/sha256Hex';
 import type { Conditions } from '../conditions';
 import type { Session } from '../wallet-core/deviceProof';
 import { ApiCode, ApiRefusal } from '../wallet-core/envelope';
-import type { OwnerChallenges } from './OwnerChallenges';
+import type { OwnerChallenges } from '../wallet-core/OwnerChallenges';
 import type { StockAccount } from './StockAccounts';
 import { STOCK_NETWORKS } from './stockNetworks';
 

@@ -5,7 +5,7 @@ import type { Conditions } from '../conditions';
 import { isRecord } from '../http';
 import type { Session } from '../wallet-core/deviceProof';
 import { ApiCode, ApiRefusal, invalidRequest, refusal } from '../wallet-core/envelope';
-import type { OwnerChallenges } from './OwnerChallenges';
+import type { OwnerChallenges } from '../wallet-core/OwnerChallenges';
 import { bookFunding, fundingOf, type StockAccount } from './StockAccounts';
 import { STOCK_NETWORKS } from './stockNetworks';
 

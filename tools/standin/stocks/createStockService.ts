@@ -1,5 +1,6 @@
 import { randomBytes } from 'node:crypto';
 import { PELVASTRA_PRODUCTION_ORIGIN } from '@/config/deployment';
+import { OWNERSHIP_TITLES } from '@/wallet/signing/ownershipTexts';
 import type { EvmChains } from '../chain/EvmChains';
 import type { Conditions } from '../conditions';
 import { parseJson, type StandinReply, type StandinRequest } from '../http';
@@ -7,9 +8,9 @@ import type { PageCalls } from '../sites/sites';
 import { readTexts } from '../ticket/orderRequests';
 import type { Session } from '../wallet-core/deviceProof';
 import { ApiCode, ApiRefusal, successReply } from '../wallet-core/envelope';
+import { OwnerChallenges } from '../wallet-core/OwnerChallenges';
 import type { Sessions } from '../wallet-core/sessions';
 import type { WalletRegistry } from '../wallet-core/wallets';
-import { OwnerChallenges } from './OwnerChallenges';
 import { fundingOf, type StockAccount, StockAccounts } from './StockAccounts';
 import { StockDeposits } from './StockDeposits';
 import { StockOperations } from './StockOperations';
@@ -31,7 +32,7 @@ export function createStockService(
   chains: EvmChains,
 ) {
   const accounts = new StockAccounts(wallets);
-  const challenges = new OwnerChallenges(conditions);
+  const challenges = new OwnerChallenges(conditions, OWNERSHIP_TITLES.stocks);
   const deposits = new StockDeposits(conditions, chains);
   const withdrawals = new StockWithdrawals(conditions, chains, challenges);
   const operations = new StockOperations(conditions, challenges);

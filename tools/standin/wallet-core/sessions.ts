@@ -15,12 +15,20 @@ export class Sessions {
   private readonly refreshTokens = new Map<string, Session>();
   private readonly usedNonces = new Set<string>();
   private readonly revoked = new Set<Session>();
+  private readonly ended = new Set<Session>();
 
   constructor(private readonly conditions: Conditions) {}
 
   /** Of every device that is signed in. */
   revoke(): void {
     for (const { session } of this.accessTokens.values()) this.revoked.add(session);
+  }
+
+  /** By its own id or its device's. It can't be renewed: only the device's key opens another one. */
+  end(id: string): void {
+    for (const session of this.refreshTokens.values()) {
+      if (session.sessionId === id || session.deviceId === id) this.ended.add(session);
+    }
   }
 
   challenge(request: StandinRequest): unknown {
@@ -60,6 +68,7 @@ export class Sessions {
     const session = this.refreshTokens.get(refreshToken);
     if (!session) throw new ApiRefusal(401, ApiCode.loginExpired, 'Login expired');
     checkDeviceProof(request, session, this.usedNonces, this.conditions.now());
+    if (this.ended.has(session)) throw sessionEnded();
     this.refreshTokens.delete(refreshToken);
     return this.grant(this.revoked.has(session) ? openSession(session.devicePublicKey) : session);
   }
@@ -84,8 +93,8 @@ export class Sessions {
   }
 
   private requireLive(session: Session): Session {
-    if (!this.revoked.has(session)) return session;
-    throw new ApiRefusal(403, ApiCode.sessionEnded, 'Wallet app session revoked');
+    if (this.revoked.has(session) || this.ended.has(session)) throw sessionEnded();
+    return session;
   }
 
   private grant(session: Session): unknown {
@@ -108,6 +117,10 @@ function openSession(devicePublicKey: string): Session {
     deviceId: stableId('device', devicePublicKey),
     devicePublicKey,
   };
+}
+
+function sessionEnded(): ApiRefusal {
+  return new ApiRefusal(403, ApiCode.sessionEnded, 'Wallet app session revoked');
 }
 
 function randomText(): string {

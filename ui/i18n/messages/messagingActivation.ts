@@ -122,11 +122,11 @@ export const messagingActivationMessages = defineMessages({
     th: 'ยืนยันกระเป๋าเงิน',
   },
   'social.walletOwnershipPinHint': {
-    'zh-Hans': '输入 PIN 码以确认此钱包属于您',
-    'zh-Hant': '輸入 PIN 碼以確認此錢包屬於您',
-    en: 'Enter your PIN to confirm that this wallet is yours',
-    vi: 'Nhập mã PIN để xác nhận ví này là của bạn',
-    th: 'ป้อน PIN เพื่อยืนยันว่ากระเป๋าเงินนี้เป็นของคุณ',
+    'zh-Hans': '输入安全密码以确认此钱包属于您',
+    'zh-Hant': '輸入安全密碼以確認此錢包屬於您',
+    en: 'Enter your passcode to confirm that this wallet is yours',
+    vi: 'Nhập mật khẩu bảo mật để xác nhận ví này là của bạn',
+    th: 'ป้อนรหัสผ่านความปลอดภัยเพื่อยืนยันว่ากระเป๋าเงินนี้เป็นของคุณ',
   },
   'social.walletOwnershipPasswordHint': {
     'zh-Hans': '输入钱包密码以确认此钱包属于您',

@@ -213,11 +213,11 @@ export const messagingChatMessages = defineMessages({
     th: 'ส่งข้อความไม่สำเร็จ โปรดลองใหม่',
   },
   'social.messageFailedActions': {
-    'zh-Hans': '发送失败，点按重试',
-    'zh-Hant': '傳送失敗，點按重試',
-    en: 'Not sent. Tap to try again',
-    vi: 'Chưa gửi được. Chạm để thử lại',
-    th: 'ส่งไม่สำเร็จ แตะเพื่อลองใหม่',
+    'zh-Hans': '未发送。点按查看可用操作',
+    'zh-Hant': '未傳送。點按查看可用操作',
+    en: 'Not sent. Tap to see what you can do',
+    vi: 'Chưa gửi được. Chạm để xem cách xử lý',
+    th: 'ยังไม่ได้ส่ง แตะเพื่อดูตัวเลือก',
   },
   'social.privateBlockedGroupReveal': {
     'zh-Hans': '您屏蔽的用户的消息，点按查看',

@@ -20,7 +20,7 @@ export type MediaFile = {
 /** The smaller copies of each kind; the stand-in serves the original for them. */
 const COPIES: Record<MediaKind, string[]> = {
   image: ['thumbnail', 'screen', 'preview'],
-  video: ['poster'],
+  video: ['poster', 'preview'],
   file: [],
   audio: [],
 };
@@ -32,6 +32,8 @@ const secret = randomBytes(32);
 /** Chat media, each at addresses that nobody can guess. */
 export class MediaStore {
   private readonly files = new Map<string, MediaFile>();
+  /** Part of every address: another one ends all that were given out. */
+  private round = 1;
 
   add(file: Omit<MediaFile, 'id'>): MediaFile {
     const ending = /\.([a-z0-9]{1,10})$/.exec(file.name.toLowerCase())?.[1] ?? 'bin';
@@ -66,15 +68,20 @@ export class MediaStore {
   /** Originals lie in the storage, copies at the delivery service. */
   addressOf(id: string, variant: string): string {
     const host = variant === 'original' ? IM_MEDIA_STORAGE_HOST : IM_MEDIA_CDN_HOST;
-    return `https://${host}${sign(`${ROOT}${id}/${variant}`)}`;
+    return `https://${host}${sign(`${ROOT}${id}/${variant}/${this.round}`)}`;
+  }
+
+  /** As time does: whoever wants a file has to ask for its addresses anew. */
+  expireAddresses(): void {
+    this.round += 1;
   }
 
   /** Null for what is no address of a file. */
   readonly serve = (request: StandinRequest): StandinReply | null => {
     if (request.method !== 'GET' || !request.path.startsWith(ROOT)) return null;
-    const [id = '', variant] = request.path.slice(ROOT.length).split('/');
+    const [id = '', variant, round] = request.path.slice(ROOT.length).split('/');
     const file = this.files.get(id);
-    if (!file || !isSigned(request)) return { status: 403 };
+    if (!file || round !== String(this.round) || !isSigned(request)) return { status: 403 };
     if (variant === 'poster') {
       return {
         status: 200,

@@ -39,7 +39,7 @@ const CAPABILITIES = {
   shop: false,
   paidInvitation: false,
   shopAppearance: false,
-  security: false,
+  security: true,
   rtc: false,
   live: false,
   privateCalls: false,

@@ -1,1 +1,10 @@
-export { MessageTabsLayout as default } from '@/features/messages/MessageTabsLayout';
+import { lazy } from 'react';
+
+const MessageTabsLayout = lazy(async () => {
+  const { MessageTabsLayout: Layout } = await import('@/features/messages/MessageTabsLayout');
+  return { default: Layout };
+});
+
+export default function Layout() {
+  return <MessageTabsLayout />;
+}

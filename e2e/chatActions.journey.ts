@@ -1,0 +1,75 @@
+import { deepEqual, equal } from 'node:assert/strict';
+import type { AppUnderTest } from './support/journey';
+import { openMessages } from './support/messaging';
+import { until } from './support/until';
+import { createWallet } from './support/wallet';
+
+export const name =
+  'people mention each other, answer, react, and take back, delete and pin what was written';
+
+export async function steps(app: AppUnderTest): Promise<void> {
+  const { page, standin, errors } = app;
+  const { friend, groups, desk, people } = standin.messaging;
+  const button = (label: string | RegExp) => page.getByRole('button', { name: label });
+  const field = page.getByRole('textbox', { name: 'Message' });
+  const press = (text: string) =>
+    page.getByText(text, { exact: true }).last().click({ delay: 700 });
+
+  await createWallet(app);
+  const user = await openMessages(app);
+  const group = groups.create(friend.person, { name: 'Hikers' });
+  desk.join(people.add('Meinrad'), group);
+  desk.join(user, group);
+  desk.setRole(friend.person, group, user, 'admin', ['content']);
+  const where = group.id;
+  const written = () => friend.messages(where).filter(({ recalled }) => !recalled);
+  const hello = friend.write('Hello all', { in: where });
+  await button(/^Hikers/).click();
+  await page.getByText('Hello all').last().waitFor();
+
+  // One search for a name typed in one go.
+  await field.pressSequentially('Hi @me');
+  await button('@Meinrad').waitFor();
+  await button(/^@Mei$/).click();
+  // The user writes on where the name ends.
+  await page.locator('textarea:focus').waitFor();
+  await page.keyboard.type('and @');
+  await button('@Everyone').click();
+  await button('Send').click();
+  await until(() => written().at(-1)?.content.content === 'Hi @Mei and @Everyone');
+  const everybody = { type: 0, userIdList: [], mentionedContent: 'Hi @Mei and @Everyone' };
+  deepEqual(written().at(-1)?.content.mentionedInfo, everybody);
+  equal(standin.requests.filter(({ path }) => path.endsWith('/group-members')).length, 1);
+
+  await press('Hello all');
+  await button(/^Reply$/).click();
+  await page.getByText('Reply to Mei').waitFor();
+  await field.fill('Good morning');
+  await button('Send').click();
+  await until(() => written().at(-1)?.objectName === 'RC:ReferenceMsg');
+
+  await press('Hello all');
+  await button('React with 👍').click();
+  await button('👍, 1, you too. Tap to take it back').waitFor();
+  friend.react(hello.messageId, '👍', where);
+  await button('👍, 2, you too. Tap to take it back').click();
+  await button('👍, 1. Tap to join in').waitFor();
+
+  await press('Hello all');
+  await button(/^Pin$/).click();
+  await until(
+    () => standin.messaging.pins.describe(group, user).pin?.messageUId === hello.messageId,
+  );
+
+  await press('Good morning');
+  await button('Delete for everyone').click();
+  await button('Delete for everyone').click();
+  await page.getByText('Message deleted by its sender').waitFor();
+  const left = written().length;
+  await press('Hello all');
+  await button('Delete for me').click();
+  await button(/^Delete$/).click();
+  await page.getByText('Hello all', { exact: true }).last().waitFor({ state: 'hidden' });
+  equal(written().length, left);
+  deepEqual(errors, []);
+}

@@ -1,0 +1,96 @@
+import { captureError } from '@/api/log/captureError';
+import { manyMessages, receivedMessage } from '@/im/model/testing/messageFixtures';
+import {
+  getTransportReactionSummaries,
+  updateTransportReaction,
+} from '@/im/requests/transportRequests';
+import { MessageReactions } from './MessageReactions';
+
+jest.mock('@/im/requests/transportRequests');
+jest.mock('@/api/log/captureError');
+
+const summaries = jest.mocked(getTransportReactionSummaries);
+const update = jest.mocked(updateTransportReaction);
+const message = receivedMessage({ messageUId: 'u1' });
+const answer = (...reactions: unknown[]) => ({ summaries: [{ messageId: 'u1', reactions }] });
+const heart = (count: number, reacted: boolean) => ({ key: '❤️', count, reacted });
+const settle = () => new Promise((resolve) => setTimeout(resolve));
+
+async function open() {
+  const reactions = new MessageReactions('private', 'you');
+  const close = reactions.open();
+  reactions.follow([message]);
+  await settle();
+  return { reactions, close, shown: () => reactions.getState().byMessage.get('u1') };
+}
+
+beforeEach(() => {
+  jest.resetAllMocks();
+  summaries.mockResolvedValue(answer());
+  update.mockResolvedValue();
+});
+
+test('each message is asked for once, a hundred at a time, and only those that can have any', async () => {
+  const reactions = new MessageReactions('group', 'g1');
+  reactions.open();
+  const messages = manyMessages(250, (change) =>
+    receivedMessage({ ...change, messageUId: change.id }),
+  );
+  const others = [{ recalled: 'visible' }, { system: true }, { delivery: 'sending' }] as const;
+  const all = [...messages, ...others.map((other) => ({ ...message, ...other }))];
+  reactions.follow(all);
+  await settle();
+  reactions.follow([...all]);
+  await settle();
+  expect(summaries.mock.calls.map(([{ messageIds }]) => messageIds.length)).toEqual([100, 100, 50]);
+});
+
+test('what doesn’t fit in an answer isn’t shown', async () => {
+  const odd = [
+    { ...heart(1, true), key: '123456789' },
+    heart(0, false),
+    heart(1.5, true),
+    { key: 'OK' },
+  ];
+  summaries.mockResolvedValue(answer(...odd, heart(2, false)));
+  const { shown } = await open();
+  expect(shown()).toEqual([{ id: '❤️', count: 2, mine: false }]);
+});
+
+test.each([
+  ['joins in', heart(3, false), false, [{ id: '❤️', count: 4, mine: true }]],
+  ['takes the last one back', heart(1, true), true, []],
+])('a press %s, once however often it comes', async (_name, held, isRemoval, expected) => {
+  summaries.mockResolvedValueOnce(answer(held));
+  const { reactions, shown } = await open();
+  summaries.mockRejectedValue(new Error('HTTP 500'));
+  const onError = jest.fn();
+  await Promise.all([
+    reactions.toggle(message, '❤️', onError),
+    reactions.toggle(message, '❤️', onError),
+  ]);
+  expect(update.mock.calls.map(([, remove]) => remove)).toEqual([isRemoval]);
+  expect(shown()).toEqual(expected);
+  expect(onError).not.toHaveBeenCalled();
+});
+
+test('a refused reaction says so and changes nothing', async () => {
+  summaries.mockResolvedValue(answer(heart(1, false)));
+  const { reactions, shown } = await open();
+  update.mockRejectedValue(new Error('Not in this chat'));
+  const onError = jest.fn();
+  await reactions.toggle(message, '❤️', onError);
+  expect(onError).toHaveBeenCalledWith('Not in this chat');
+  expect(shown()).toEqual([{ id: '❤️', count: 1, mine: false }]);
+});
+
+test('leaving the chat ends its requests without a report', async () => {
+  summaries.mockImplementation(
+    (_request, signal) =>
+      new Promise((_resolve, reject) => signal?.addEventListener('abort', reject)),
+  );
+  const { close } = await open();
+  close();
+  await settle();
+  expect(captureError).not.toHaveBeenCalled();
+});

@@ -1,0 +1,145 @@
+import { captureError } from '@/api/log/captureError';
+import type { ImConversationKind } from '@/im/model/conversationKey';
+import type { NativeImMessage } from '@/im/model/nativeImMessage';
+import { transportConversationType } from '@/im/model/wireMapping';
+import {
+  getTransportReactionSummaries,
+  updateTransportReaction,
+} from '@/im/requests/transportRequests';
+import { messagingErrorText } from '@/im/session/messagingErrorText';
+import { subscribeImReactionChange } from '@/im/transport/controls';
+import {
+  applyOwnReaction,
+  canHaveReactions,
+  type ImMessageReaction,
+  NO_REACTIONS,
+  readReactionSummaries,
+} from './reactionSummaries';
+
+interface ReactionsState {
+  /** By the service's ids of the messages. */
+  readonly byMessage: ReadonlyMap<string, readonly ImMessageReaction[]>;
+  /** What the user is adding or taking back. */
+  readonly pending: ReadonlySet<string>;
+}
+
+const AT_ONCE = 100;
+
+/** The reactions to the messages of one chat, as one user sees them. */
+export class MessageReactions {
+  readonly #chat;
+  readonly #listeners = new Set<() => void>();
+  readonly #flights = new Set<AbortController>();
+  readonly #requested = new Set<string>();
+  #eligible: ReadonlySet<string> = new Set();
+  #state: ReactionsState = { byMessage: new Map(), pending: new Set() };
+  #isOpen = false;
+
+  constructor(kind: ImConversationKind, targetId: string) {
+    this.#chat = { targetId, conversationType: transportConversationType(kind) };
+  }
+
+  readonly subscribe = (listener: () => void): (() => void) => {
+    this.#listeners.add(listener);
+    return () => this.#listeners.delete(listener);
+  };
+
+  readonly getState = (): ReactionsState => this.#state;
+
+  /** Until the function that it gives is called. */
+  open(): () => void {
+    this.#isOpen = true;
+    const { targetId, conversationType } = this.#chat;
+    const unsubscribe = subscribeImReactionChange((change) => {
+      const isHere = change.targetId === targetId && change.conversationType === conversationType;
+      if (isHere && this.#eligible.has(change.messageId)) void this.#load([change.messageId]);
+    });
+    return () => {
+      this.#isOpen = false;
+      unsubscribe();
+      for (const flight of this.#flights) flight.abort();
+      this.#requested.clear();
+    };
+  }
+
+  /** Loads what isn't known of these messages. */
+  follow(messages: readonly NativeImMessage[]): void {
+    this.#eligible = new Set(
+      messages.flatMap((message) =>
+        canHaveReactions(message) && message.messageUId ? message.messageUId : [],
+      ),
+    );
+    const unknown = [...this.#eligible].filter((id) => !this.#requested.has(id));
+    for (const id of unknown) this.#requested.add(id);
+    void this.#load(unknown);
+  }
+
+  /** Adds the user's reaction, or takes it back. Never fails: `onError` gets a text to show. */
+  async toggle(
+    message: NativeImMessage,
+    id: string,
+    onError: (text: string) => void,
+  ): Promise<void> {
+    const { messageUId } = message;
+    if (!messageUId || !canHaveReactions(message)) return;
+    const key = pendingKey(messageUId, id);
+    if (this.#state.pending.has(key)) return;
+    this.#setPending(key, true);
+    const wasMine = this.#reactionsTo(messageUId).some((held) => held.id === id && held.mine);
+    try {
+      await updateTransportReaction({ ...this.#chat, messageId: messageUId, key: id }, wasMine);
+      if (!this.#isOpen) return;
+      const changed = applyOwnReaction(this.#reactionsTo(messageUId), id, wasMine);
+      this.#merge([[messageUId, changed]]);
+      await this.#load([messageUId]);
+    } catch (error) {
+      if (this.#isOpen) onError(messagingErrorText(error, 'social.messageReactionFailed'));
+    } finally {
+      this.#setPending(key, false);
+    }
+  }
+
+  async #load(ids: readonly string[]): Promise<void> {
+    for (let start = 0; start < ids.length && this.#isOpen; start += AT_ONCE) {
+      const messageIds = ids.slice(start, start + AT_ONCE);
+      const flight = new AbortController();
+      const { signal } = flight;
+      this.#flights.add(flight);
+      try {
+        const request = { ...this.#chat, messageIds };
+        const known = readReactionSummaries(await getTransportReactionSummaries(request, signal));
+        if (signal.aborted) return;
+        this.#merge(messageIds.map((id) => [id, known.get(id) ?? NO_REACTIONS]));
+      } catch (error) {
+        if (signal.aborted) return;
+        captureError(error, { operation: 'native_im_reaction_summary' });
+      } finally {
+        this.#flights.delete(flight);
+      }
+    }
+  }
+
+  #reactionsTo(messageUId: string): readonly ImMessageReaction[] {
+    return this.#state.byMessage.get(messageUId) ?? NO_REACTIONS;
+  }
+
+  #merge(entries: readonly (readonly [string, readonly ImMessageReaction[]])[]): void {
+    this.#set({ byMessage: new Map([...this.#state.byMessage, ...entries]) });
+  }
+
+  #setPending(key: string, isPending: boolean): void {
+    const pending = new Set(this.#state.pending);
+    if (isPending) pending.add(key);
+    else pending.delete(key);
+    this.#set({ pending });
+  }
+
+  #set(changes: Partial<ReactionsState>): void {
+    this.#state = { ...this.#state, ...changes };
+    for (const listener of [...this.#listeners]) listener();
+  }
+}
+
+export function pendingKey(messageUId: string, id: string): string {
+  return `${messageUId}:${id}`;
+}

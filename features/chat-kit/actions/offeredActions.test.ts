@@ -1,0 +1,56 @@
+import { receivedMessage, unsentMessage } from '@/im/model/testing/messageFixtures';
+import { listMessageActions, type MessageRights } from './offeredActions';
+
+const ALL: MessageRights = {
+  kind: 'group',
+  userId: 'me',
+  isManager: false,
+  canWrite: true,
+  canTranslate: true,
+  canForward: true,
+  canSaveFavorite: true,
+  canPin: true,
+  canReport: true,
+};
+const received = receivedMessage({ messageUId: 'u1' });
+const failed = unsentMessage({ delivery: 'failed', sdkMessageId: 1 });
+const legacy = receivedMessage({ messageUId: 'u1', historySource: 'rongcloud' });
+const card = receivedMessage({
+  messageUId: 'u1',
+  text: '',
+  contactCard: { uid: 'P00000001', name: 'Ann' },
+});
+
+test.each([
+  ['a delivered text', received, {}, 'reply copy translate favorite pin report delete'],
+  [
+    'one where nobody may write',
+    received,
+    { canWrite: false, canPin: false },
+    'copy translate favorite report delete',
+  ],
+  [
+    'one for who looks after the group',
+    received,
+    { isManager: true },
+    'reply copy translate favorite pin recall report delete',
+  ],
+  [
+    'a private one',
+    received,
+    { kind: 'private', isManager: true },
+    'reply copy translate favorite report delete',
+  ],
+  ['one that failed', failed, {}, 'retry copy favorite delete'],
+  [
+    'one that never reached the service',
+    { ...failed, sdkMessageId: undefined },
+    {},
+    'copy favorite delete',
+  ],
+  ['one of the older service', legacy, {}, 'copy translate favorite'],
+  ['a contact card', card, {}, 'reply forward pin report delete'],
+  ['one the service doesn’t know', receivedMessage(), {}, 'copy translate favorite delete'],
+] as const)('%s', (_name, message, rights, ids) => {
+  expect(listMessageActions(message, { ...ALL, ...rights }).join(' ')).toBe(ids);
+});

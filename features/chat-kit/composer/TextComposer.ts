@@ -1,0 +1,201 @@
+import type { TextInput } from 'react-native';
+import { captureError } from '@/api/log/captureError';
+import {
+  editMentionDraft,
+  insertDraftMention,
+  type MentionCandidate,
+  type MentionQuery,
+  mentionQueryAt,
+  moveMention,
+} from '@/im/model/mentionDraft';
+import type { NativeImMessage } from '@/im/model/nativeImMessage';
+import type { DraftMention } from '@/im/model/sendPolicy';
+import { imRequestRetryAfter } from '@/im/requests/requestRecovery';
+import { messagingErrorText } from '@/im/session/messagingErrorText';
+import { t } from '@/ui/i18n/t';
+import { findDraftRefusal, type SentDraft, sendDraft, type TextComposerPorts } from './sendDraft';
+
+export interface TextSelection {
+  readonly start: number;
+  readonly end: number;
+}
+
+interface TextComposerState {
+  readonly text: string;
+  readonly mentions: readonly DraftMention[];
+  /** Put on the field until that reports it back. */
+  readonly inputSelection: TextSelection | undefined;
+  readonly mentionQuery: MentionQuery | undefined;
+  readonly reply: NativeImMessage | undefined;
+  /** The service has asked to wait. */
+  readonly isThrottled: boolean;
+  /** Counts the mentions that were picked: after each the user writes on. */
+  readonly focusRequests: number;
+}
+
+const EMPTY = {
+  text: '',
+  mentions: [],
+  inputSelection: undefined,
+  mentionQuery: undefined,
+  reply: undefined,
+} as const;
+
+/** What one user writes in one chat. */
+export class TextComposer {
+  readonly inputRef: { current: TextInput | null } = { current: null };
+  readonly #listeners = new Set<() => void>();
+  #state: TextComposerState = { ...EMPTY, isThrottled: false, focusRequests: 0 };
+  #ports: TextComposerPorts | null = null;
+  #selection: TextSelection = { start: 0, end: 0 };
+  /** Another one for each change of the draft: a failed send gives back only what nobody has written over. */
+  #revision = {};
+  #throttleTimer: ReturnType<typeof setTimeout> | undefined;
+
+  readonly subscribe = (listener: () => void): (() => void) => {
+    this.#listeners.add(listener);
+    return () => this.#listeners.delete(listener);
+  };
+
+  readonly getState = (): TextComposerState => this.#state;
+
+  follow(ports: TextComposerPorts): void {
+    this.#ports = ports;
+  }
+
+  /** The chat is gone: nobody hears of what is still being sent. */
+  close(): void {
+    this.#ports = null;
+  }
+
+  readonly onChangeText = (text: string): void => {
+    const { cursor, mentions } = editMentionDraft(this.#state.text, text, this.#state.mentions);
+    this.#selection = { start: cursor, end: cursor };
+    this.#change({
+      text,
+      mentions,
+      inputSelection: undefined,
+      mentionQuery: this.#queryAt(cursor, text, mentions),
+    });
+  };
+
+  readonly onSelectionChange = (selection: TextSelection): void => {
+    const { inputSelection } = this.#state;
+    // The field still tells of where the caret was before it was put elsewhere.
+    if (inputSelection && !isSameSelection(inputSelection, selection)) return;
+    this.#selection = selection;
+    const isCaret = selection.start === selection.end;
+    const mentionQuery = isCaret ? this.#queryAt(selection.end) : undefined;
+    this.#set({ inputSelection: undefined, mentionQuery });
+  };
+
+  readonly dismissMentions = (): void => this.#set({ mentionQuery: undefined });
+
+  readonly mentionUser = (candidate: MentionCandidate): void => {
+    const ports = this.#ports;
+    if (!ports?.canCompose || ports.kind !== 'group') return;
+    if (candidate.all ? !ports.canMentionAll : candidate.userId === ports.userId) return;
+    const { text, mentions, focusRequests } = this.#state;
+    const range = this.#queryAt(this.#selection.end) ?? this.#selection;
+    const draft = insertDraftMention(text, mentions, range, candidate);
+    if (!draft) return;
+    const caret = { start: draft.cursor, end: draft.cursor };
+    this.#selection = caret;
+    this.#change({
+      text: draft.text,
+      mentions: draft.mentions,
+      inputSelection: caret,
+      mentionQuery: undefined,
+      focusRequests: focusRequests + 1,
+    });
+  };
+
+  readonly replyTo = (message: NativeImMessage): void => {
+    const ports = this.#ports;
+    const isOfChat =
+      message.conversationKind === ports?.kind && message.targetId === ports.targetId;
+    const isOnService = message.delivery === 'sent' && message.messageUId && !message.system;
+    if (!ports?.canCompose || !isOfChat || !isOnService) return;
+    this.#change({ reply: message });
+    this.inputRef.current?.focus();
+  };
+
+  readonly cancelReply = (): void => {
+    this.#change({ reply: undefined });
+  };
+
+  readonly submit = async (): Promise<void> => {
+    const ports = this.#ports;
+    const { text: written, mentions, reply, isThrottled } = this.#state;
+    const text = written.trim();
+    if (!text || !ports?.userId || !ports.canCompose || isThrottled) return;
+    const trimmed = written.length - written.trimStart().length;
+    const draft = {
+      text,
+      mentions: mentions.map((mention) => moveMention(mention, -trimmed)),
+      reply,
+    };
+    const refusal = findDraftRefusal(draft, ports);
+    ports.onError(refusal && t(refusal));
+    if (refusal) return;
+
+    this.#selection = { start: 0, end: 0 };
+    const revision = this.#change(EMPTY);
+    // The keyboard stays up.
+    this.inputRef.current?.focus();
+    const isCurrent = () => this.#ports?.generation === ports.generation;
+    const isUntouched = () => isCurrent() && this.#revision === revision;
+    try {
+      const isSent = await sendDraft(draft, ports);
+      if (!isSent && isUntouched()) this.#giveBack(draft, t('social.messageSendCancelled'));
+    } catch (error) {
+      captureError(error, { operation: 'native_im_send_text' });
+      const wait = imRequestRetryAfter(error);
+      const reason =
+        wait > 0
+          ? t('social.messageRequestThrottled')
+          : messagingErrorText(error, 'social.messageSendFailed');
+      if (wait > 0 && isCurrent()) this.#throttle(wait, reason);
+      if (isUntouched()) this.#giveBack(draft, reason);
+    }
+  };
+
+  #queryAt(
+    caret: number,
+    text = this.#state.text,
+    mentions = this.#state.mentions,
+  ): MentionQuery | undefined {
+    const isOpen = this.#ports?.kind === 'group' && this.#ports.canCompose;
+    return isOpen ? mentionQueryAt(text, caret, mentions) : undefined;
+  }
+
+  #giveBack(draft: SentDraft, reason: string): void {
+    const end = { start: draft.text.length, end: draft.text.length };
+    this.#selection = end;
+    this.#change({ ...draft, inputSelection: end, mentionQuery: undefined });
+    this.#ports?.onError(reason);
+  }
+
+  /** Also says so to whoever is writing the next message already. */
+  #throttle(wait: number, reason: string): void {
+    clearTimeout(this.#throttleTimer);
+    this.#throttleTimer = setTimeout(() => this.#set({ isThrottled: false }), wait);
+    this.#set({ isThrottled: true });
+    this.#ports?.onError(reason);
+  }
+
+  #change(changes: Partial<TextComposerState>): object {
+    this.#revision = {};
+    this.#set(changes);
+    return this.#revision;
+  }
+
+  #set(changes: Partial<TextComposerState>): void {
+    this.#state = { ...this.#state, ...changes };
+    for (const listener of [...this.#listeners]) listener();
+  }
+}
+
+function isSameSelection(one: TextSelection, other: TextSelection): boolean {
+  return one.start === other.start && one.end === other.end;
+}

@@ -1,0 +1,1 @@
+export const isVideoURL = (address: string): boolean => /\.mp4(?:$|[?#])/i.test(address);

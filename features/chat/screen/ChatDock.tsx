@@ -1,0 +1,68 @@
+import { View } from 'react-native';
+import type { ImConversationKind } from '@/im/model/conversationKey';
+import { useNativeImSelector } from '@/im/session/useNativeIm';
+import { ImAttachmentConfirmation } from '../../chat-kit/ImAttachmentConfirmation';
+import { ImAttachmentTray } from '../../chat-kit/ImAttachmentTray';
+import { describeMessageSender } from '../../chat-kit/messageSender';
+import { NativeImChatComposer } from '../../chat-kit/NativeImChatComposer';
+import { NativeImReplyPreview } from '../../chat-kit/NativeImReplyPreview';
+import { NativeImVoiceOverlays } from '../../chat-kit/NativeImVoiceOverlays';
+import type { ChatWriting } from './useChatWriting';
+
+interface ChatDockProps {
+  kind: ImConversationKind;
+  targetId: string;
+  writing: ChatWriting;
+  canCompose: boolean;
+  canMentionAll: boolean;
+}
+
+/** The foot of the chat, with what opens from it. */
+export function ChatDock({ kind, targetId, writing, canCompose, canMentionAll }: ChatDockProps) {
+  const { composer, voice, picker, isTrayOpen, setTrayOpen } = writing;
+  const { reply } = composer;
+  const profile = useNativeImSelector((state) => state.profiles.get(reply?.senderUserId ?? ''));
+  const canPick = canCompose && !picker.busy && !voice.recording && !voice.busy;
+  return (
+    <View>
+      <NativeImReplyPreview
+        message={reply}
+        name={reply ? describeMessageSender(reply, profile).name : ''}
+        onCancel={composer.cancelReply}
+      />
+      <NativeImChatComposer
+        composer={composer}
+        voice={voice}
+        voiceMode={writing.voiceMode}
+        enabled={canCompose}
+        mediaBusy={picker.busy}
+        attachmentsOpen={isTrayOpen}
+        onVoiceModeChange={writing.changeVoiceMode}
+        onAttachmentsToggle={() => setTrayOpen((isOpen) => !isOpen)}
+        onTextFocus={() => setTrayOpen(false)}
+        mentionGroup={kind === 'group' ? { groupId: targetId, canMentionAll } : undefined}
+        error={writing.status}
+      />
+      {isTrayOpen ? (
+        <ImAttachmentTray
+          canCompose={canCompose}
+          canSendImage={canPick}
+          canSendManagedAttachment={canPick && writing.canPickManaged}
+          onImage={() => void picker.pick('image')}
+          onOriginalImage={() => void picker.pick('image', true)}
+          onVideo={() => void picker.pick('video')}
+          onFile={() => void picker.pick('file')}
+        />
+      ) : null}
+      <ImAttachmentConfirmation
+        attachment={picker.selection}
+        busy={picker.confirming}
+        error={picker.error}
+        onSend={() => void picker.confirm()}
+        onClose={picker.cancel}
+        onOriginalChange={picker.setOriginal}
+      />
+      <NativeImVoiceOverlays voice={voice} />
+    </View>
+  );
+}

@@ -1,0 +1,41 @@
+import '@/ui/i18n/messages/securityNotice';
+import { router } from 'expo-router';
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useT } from '@/ui/i18n/t';
+import { Text } from '@/ui/text/Text';
+import { Pressable } from '@/ui/toolkit/Pressable';
+
+const SIDE_GAP = 16;
+const BACK_BUTTON_WIDTH = 44;
+
+/** Tells over every page that something happened to the account which nobody has looked at. */
+export function SecurityNotice({ unreadCount }: { unreadCount: number }) {
+  const t = useT();
+  const { top } = useSafeAreaInsets();
+  if (unreadCount === 0) return null;
+  const title = t('accountSecurity.events');
+  return (
+    <View pointerEvents="box-none" style={[styles.place, { top: top + 8 }]}>
+      <Pressable
+        accessibilityLabel={title}
+        className="min-h-[44px] max-w-[280px] justify-center rounded-[12px] border border-brand-safety-card-border bg-brand-cancel-surface px-[12px] py-[4px] active:opacity-80"
+        onPress={() => router.navigate('/config/security-events')}
+      >
+        <Text className="text-[12px] font-semibold text-fg-primary">
+          {`${title} · ${t('accountSecurity.unread', { count: unreadCount })}`}
+        </Text>
+      </Pressable>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  place: {
+    position: 'absolute',
+    // On narrow phones it would lie over the header's back button.
+    left: SIDE_GAP + BACK_BUTTON_WIDTH,
+    right: SIDE_GAP,
+    alignItems: 'flex-end',
+  },
+});
