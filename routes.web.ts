@@ -1,7 +1,8 @@
 /// <reference types="expo/types/metro-require" />
 /**
  * The pages in the browser. The app's frame and its two first screens belong to the start; every
- * other page is a file of its own, fetched when it is opened.
+ * other page is a file of its own, fetched when it is opened. The router asks each layout at the start
+ * for its first page, so the layouts of features are there, too, and fetch what they draw.
  */
 const startPages = require.context(
   './app',

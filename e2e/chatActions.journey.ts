@@ -9,11 +9,13 @@ export const name =
 
 export async function steps(app: AppUnderTest): Promise<void> {
   const { page, standin, errors } = app;
-  const { friend, groups, desk, people } = standin.messaging;
+  const { friend, groups, desk, people, pins } = standin.messaging;
   const button = (label: string | RegExp) => page.getByRole('button', { name: label });
   const field = page.getByRole('textbox', { name: 'Message' });
-  const press = (text: string) =>
-    page.getByText(text, { exact: true }).last().click({ delay: 700 });
+  /** The message itself, not what quotes it further down. */
+  const message = (text: string) =>
+    page.getByText(text, { exact: true }).filter({ visible: true }).first();
+  const press = (text: string) => message(text).click({ delay: 700 });
 
   await createWallet(app);
   const user = await openMessages(app);
@@ -31,15 +33,15 @@ export async function steps(app: AppUnderTest): Promise<void> {
   await field.pressSequentially('Hi @me');
   await button('@Meinrad').waitFor();
   await button(/^@Mei$/).click();
-  // The user writes on where the name ends.
-  await page.locator('textarea:focus').waitFor();
+  await page.locator('textarea:focus').press('End');
   await page.keyboard.type('and @');
   await button('@Everyone').click();
   await button('Send').click();
   await until(() => written().at(-1)?.content.content === 'Hi @Mei and @Everyone');
   const everybody = { type: 0, userIdList: [], mentionedContent: 'Hi @Mei and @Everyone' };
   deepEqual(written().at(-1)?.content.mentionedInfo, everybody);
-  equal(standin.requests.filter(({ path }) => path.endsWith('/group-members')).length, 1);
+  const searches = standin.requests.filter(({ body }) => body.includes('"mode":"page"'));
+  equal(searches.length, 1);
 
   await press('Hello all');
   await button(/^Reply$/).click();
@@ -55,21 +57,20 @@ export async function steps(app: AppUnderTest): Promise<void> {
   await button('👍, 2, you too. Tap to take it back').click();
   await button('👍, 1. Tap to join in').waitFor();
 
-  await press('Hello all');
-  await button(/^Pin$/).click();
-  await until(
-    () => standin.messaging.pins.describe(group, user).pin?.messageUId === hello.messageId,
-  );
-
   await press('Good morning');
   await button('Delete for everyone').click();
   await button('Delete for everyone').click();
-  await page.getByText('Message deleted by its sender').waitFor();
+  await message('Message deleted by its sender').waitFor();
   const left = written().length;
   await press('Hello all');
   await button('Delete for me').click();
   await button(/^Delete$/).click();
-  await page.getByText('Hello all', { exact: true }).last().waitFor({ state: 'hidden' });
+  await message('Hello all').waitFor({ state: 'hidden' });
   equal(written().length, left);
+
+  const plan = friend.write('We meet at nine', { in: where });
+  await press('We meet at nine');
+  await button(/^Pin$/).click();
+  await until(() => pins.describe(group, user).pin?.messageUId === plan.messageId);
   deepEqual(errors, []);
 }

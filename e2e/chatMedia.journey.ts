@@ -68,10 +68,15 @@ export async function steps(app: AppUnderTest): Promise<void> {
   await button('报告.pdf').click();
   await waitForOpened(app, 1);
   const downloads = countDownloads('.pdf/original/');
+  await page.reload();
   await button('报告.pdf').click();
-  await waitForOpened(app, 2);
+  await waitForOpened(app, 1);
   equal(countDownloads('.pdf/original/'), downloads);
-  deepEqual(errors, []);
+  // The address that had lapsed.
+  deepEqual(
+    errors.filter((error) => !error.includes('403')),
+    [],
+  );
 }
 
 async function paintPicture({ context }: AppUnderTest): Promise<Buffer> {
@@ -85,7 +90,7 @@ async function paintPicture({ context }: AppUnderTest): Promise<Buffer> {
 /** Other apps, of which a browser has none, were asked so often to show a document. */
 async function waitForOpened({ page }: AppUnderTest, times: number): Promise<void> {
   await page.waitForFunction((wanted) => {
-    const { zantIntents } = globalThis as unknown as { zantIntents: { type: string }[] };
+    const { zantIntents = [] } = globalThis as { zantIntents?: { type: string }[] };
     return zantIntents.filter(({ type }) => type === 'application/pdf').length === wanted;
   }, times);
 }

@@ -20,7 +20,7 @@ export async function steps(app: AppUnderTest): Promise<void> {
   equal(count('app_opened'), 1);
   ok(clients.pushToken?.token, 'the phone gets no pushes');
 
-  await open('/im/private/7');
+  await open('/im/private/7/settings');
   await until(() => count('app_opened') === 2);
   const screens = () => clients.events.map(({ properties }) => (properties as Told).screen);
   await until(() => screens().some((screen) => screen?.startsWith('im.private')));

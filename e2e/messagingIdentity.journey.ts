@@ -23,8 +23,10 @@ export async function steps(app: AppUnderTest): Promise<void> {
   standin.faults.add({ path: PROOF, status: 500 });
   await createWallet(app);
   await page.getByRole('tab', { name: /^Social/ }).click();
+  const verify = page.getByRole('button', { name: 'Verify wallet' });
+  await verify.waitFor();
   standin.faults.clear();
-  await page.getByRole('button', { name: 'Verify wallet' }).click();
+  await verify.click();
   await enter('135790');
   await dialog.getByText('Wrong passcode').waitFor();
   await enter(PASSCODE);

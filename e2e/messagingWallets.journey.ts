@@ -25,6 +25,7 @@ export async function steps(app: AppUnderTest): Promise<void> {
   await press('Delete Wallet');
   await page.getByRole('dialog').getByRole('button', { name: 'Confirm' }).click();
   await typePasscode(page);
+  await page.getByTestId('add-wallet-create').waitFor();
   await until(() => !realtime.isConnected(me.userId));
 
   await createWallet(app);

@@ -1,4 +1,4 @@
-import { deepEqual } from 'node:assert/strict';
+import { deepEqual, ok } from 'node:assert/strict';
 import type { AppUnderTest } from './support/journey';
 import { confirmAction, openSecurity, sign } from './support/security';
 import { until } from './support/until';
@@ -15,12 +15,14 @@ export async function steps(app: AppUnderTest): Promise<void> {
   const pending = page.getByText('Unconfirmed action');
 
   standin.faults.add({ path: ACTIONS, loseAnswer: true, times: 1 });
-  await confirmAction(page, 'Verify this network');
+  await confirmAction(page, 'Ask for recovery');
   await sign(page);
-  await page.getByText('That didn’t work.').waitFor();
+  const failure = page.getByText('That didn’t work.');
+  await failure.waitFor();
+  ok(((await failure.boundingBox())?.y ?? -1) > 0, 'the failure is out of sight');
   await page.getByRole('button', { name: 'Try again' }).click();
   await pending.waitFor({ state: 'detached' });
-  deepEqual(done(), ['verify_network']);
+  deepEqual(done(), ['recovery_request']);
 
   standin.faults.add({ path: ACTIONS, delay: 60_000, times: 1 });
   await confirmAction(page, 'Freeze account', 'stolen');
@@ -29,11 +31,11 @@ export async function steps(app: AppUnderTest): Promise<void> {
   );
   await open(CENTRE);
   await pending.waitFor();
-  deepEqual(done(), ['verify_network']);
+  deepEqual(done(), ['recovery_request']);
   await confirmAction(page, 'Go on with it');
   await page.getByText('Frozen', { exact: true }).waitFor();
   await pending.waitFor({ state: 'detached' });
-  deepEqual(done(), ['verify_network', 'freeze']);
+  deepEqual(done(), ['recovery_request', 'freeze']);
 
   standin.faults.add({ path: ACTIONS, loseAnswer: true, times: 1 });
   await confirmAction(page, 'Unfreeze account');
@@ -42,5 +44,5 @@ export async function steps(app: AppUnderTest): Promise<void> {
   await open(CENTRE);
   await page.getByText('Not frozen').waitFor();
   await pending.waitFor({ state: 'detached' });
-  deepEqual(done(), ['verify_network', 'freeze', 'unfreeze']);
+  deepEqual(done(), ['recovery_request', 'freeze', 'unfreeze']);
 }

@@ -39,6 +39,7 @@ export async function steps(app: AppUnderTest): Promise<void> {
   await buy.click();
   await confirm.click();
   await page.getByText("It isn't known yet").waitFor();
+  standin.faults.clear();
   await page.goto('/ticket/trade');
   await buy.click();
   await confirm.click();

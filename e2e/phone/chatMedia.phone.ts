@@ -19,9 +19,10 @@ export async function steps(phone: Phone): Promise<void> {
   await button(longName).click();
   await until(() => device.started.length === 1);
   equal(Object(device.started[0]).type, 'application/pdf');
+  phone.comeBack();
 
   friend.sendFile('file', 'game.apk', 'text/plain', Buffer.from('PK'));
   await button('game.apk').click();
-  await until(() => device.shared.length === 1);
-  equal(device.started.length, 1);
+  await until(() => device.started.length === 2);
+  equal(Object(device.started[1]).mimeType, 'application/vnd.android.package-archive');
 }

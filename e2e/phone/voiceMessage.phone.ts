@@ -34,7 +34,7 @@ export async function steps(phone: Phone): Promise<void> {
   await button('Attachments and more').click();
   await button('Video').click();
   await page.getByText('hill.mov').waitFor();
-  await page.getByRole('dialog').getByRole('button', { name: 'Send' }).click();
+  await button('Send').last().click();
   await until(() => last()?.objectName === 'RC:SightMsg');
   equal(last()?.content.name, 'hill.mp4');
   equal(last()?.content.size, 500);

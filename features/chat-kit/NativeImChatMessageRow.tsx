@@ -2,7 +2,7 @@ import '@/ui/i18n/messages/messagingChat';
 import '@/ui/i18n/messages/messagingKit';
 import CircleAlert from 'lucide-react-native/icons/circle-alert';
 import { memo } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { nativeImCallSummaryDisplaySender } from '@/im/model/conversationRow';
 import type { NativeImMessage } from '@/im/model/nativeImMessage';
 import { useNativeImSelector } from '@/im/session/useNativeIm';
@@ -16,6 +16,8 @@ import { Pressable } from '@/ui/toolkit/Pressable';
 import { ImAvatar } from '../messaging-kit/ImAvatar';
 import type { ImMessageReaction } from './actions/reactionSummaries';
 import type { NativeImChatMessageActions } from './chatMessageActions';
+import { getImMessageMediaKind } from './getImMessageMediaKind';
+import { ImMessageMedia } from './ImMessageMedia';
 import { describeMessageSender } from './messageSender';
 import { hasCard, MessageCard } from './row/MessageCard';
 import { MessageText } from './row/MessageText';
@@ -43,6 +45,7 @@ export const NativeImChatMessageRow = memo(function NativeImChatMessageRow(
   const t = useT();
   const { actionSurface, errorAccent, welcomeRecommendedFrom } = useBrandTokens();
   const { muted } = useTextTokens();
+  const { width } = useWindowDimensions();
   const senderId = nativeImCallSummaryDisplaySender(item);
   const profile = useNativeImSelector((state) => state.profiles.get(senderId));
   // A list uses a row again for another message.
@@ -58,6 +61,9 @@ export const NativeImChatMessageRow = memo(function NativeImChatMessageRow(
   }
   const isOwn = senderId === currentUserId;
   const sender = describeMessageSender(item, profile);
+  const mediaKind = getImMessageMediaKind(item);
+  // These say all by themselves.
+  const isMediaAlone = mediaKind === 'image' || mediaKind === 'voice';
   const isSending = item.delivery === 'sending';
   const time = isTimeShown ? props.formatExactTime(item.sentTime) : '';
   return (
@@ -87,9 +93,13 @@ export const NativeImChatMessageRow = memo(function NativeImChatMessageRow(
             onLongPress={() => actions.longPress(item)}
           >
             {item.reply ? <ReplyQuote text={item.reply.text} /> : null}
-            {hasCard(item) ? (
-              <MessageCard message={item} />
-            ) : (
+            <ImMessageMedia
+              message={item}
+              maxWidth={Math.max(1, (width - 24) * 0.8 - 24)}
+              onLongPress={() => actions.longPress(item)}
+            />
+            {hasCard(item) ? <MessageCard message={item} /> : null}
+            {hasCard(item) || isMediaAlone ? null : (
               <MessageText
                 message={item}
                 currentUserId={currentUserId}

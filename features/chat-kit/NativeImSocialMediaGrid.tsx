@@ -6,7 +6,7 @@ import { Icon } from '@/ui/toolkit/Icon';
 import { Pressable } from '@/ui/toolkit/Pressable';
 import { NativeImSocialMedia } from './NativeImSocialMedia';
 
-export interface NativeImSocialMediaItem {
+interface NativeImSocialMediaItem {
   readonly id: string;
   readonly url: string;
   /** The file that was picked. */

@@ -71,7 +71,9 @@ export function NativeImVideo({ thumbnail, ...video }: NativeImVideoProps) {
         <View style={[styles.badge, { backgroundColor: brand.pageBg }]}>
           <Icon as={Play} size={24} color={text.primary} />
         </View>
-        <Text style={styles.caption}>{t('social.messageVideoFullscreen')}</Text>
+        <Text style={[styles.caption, { backgroundColor: brand.pageBg }]}>
+          {t('social.messageVideoFullscreen')}
+        </Text>
       </Pressable>
       {isOpen ? (
         <FeatureErrorBoundary code="APP-MEDIA-001" inline onDismiss={close}>
@@ -100,5 +102,12 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     borderRadius: 22,
   },
-  caption: { fontSize: 11, lineHeight: 16 },
+  // Readable on any picture.
+  caption: {
+    paddingHorizontal: 6,
+    borderRadius: 8,
+    overflow: 'hidden',
+    fontSize: 11,
+    lineHeight: 16,
+  },
 });

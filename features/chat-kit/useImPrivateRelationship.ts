@@ -1,16 +1,17 @@
 import { useEffect, useRef, useSyncExternalStore } from 'react';
 import type { ImConversationKind } from '@/im/model/conversationKey';
-import { privateRelationshipCache, subscribePrivateCacheChanges } from '@/im/session/caches/privateCaches';
+import {
+  privateRelationshipCache,
+  subscribePrivateCacheChanges,
+} from '@/im/session/caches/privateCaches';
 import { nativeImResourceScope, privateResourceKey } from '@/im/session/caches/resourceCache';
 import { useNativeImSelector } from '@/im/session/useNativeIm';
 import { useNativeLivePolling } from '@/im/session/useNativeLivePolling';
-import { appState } from '@/platform/app-state/appState';
+import { useIsAppActive } from '@/platform/app-state/useIsAppActive';
 import { countPrivateSend, loadPrivateRelationship } from './access/privateRelationship';
 
 /** The service is asked that often only while it hasn't told: later the cache answers for some minutes. */
 const READ_MS = 30_000;
-
-const isAppActive = () => appState.current() === 'active';
 
 /** How the user stands to the other person of a private chat; undefined until the service has told. */
 export function useImPrivateRelationship(
@@ -52,7 +53,7 @@ export function useImPrivateRelationship(
 
 /** Whether notices of changes can arrive; once they couldn't, what was known has to be read anew. */
 function useListening() {
-  const isActive = useSyncExternalStore(appState.subscribe, isAppActive);
+  const isActive = useIsAppActive();
   const isConnected = useNativeImSelector(({ connection }) => connection === 'connected');
   const isNow = isActive && isConnected;
   const wasDeaf = useRef(false);

@@ -11,5 +11,7 @@ export function useNativeImMediaPicker(input: MediaPickerInput): NativeImMediaPi
   useLayoutEffect(() => picker.follow({ ...input, isCurrent }));
   useLayoutEffect(() => () => picker.close(), [picker]);
   const { pick, confirm, cancel, setOriginal } = picker;
-  return { ...state, pick, confirm, cancel, setOriginal };
+  // What was picked waits unseen while the chat isn't in front.
+  const selection = input.enabled ? state.selection : null;
+  return { ...state, selection, pick, confirm, cancel, setOriginal };
 }

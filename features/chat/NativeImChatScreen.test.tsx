@@ -1,5 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { manyMessages, receivedMessage, unsentMessage } from '@/im/model/testing/messageFixtures';
+import { privateRelationshipCache } from '@/im/session/caches/privateCaches';
+import { nativeImResourceScope, privateResourceKey } from '@/im/session/caches/resourceCache';
 import { firstNativeImState } from '@/im/session/firstNativeImState';
 import type { NativeImState } from '@/im/session/nativeImState';
 import { createNativeImStore, NativeImContext } from '@/im/session/nativeImStore';
@@ -68,6 +70,14 @@ beforeAll(async () => {
 });
 beforeEach(() => {
   mockDrawn.length = 0;
+  privateRelationshipCache.write(privateResourceKey(nativeImResourceScope(0, 'me'), 'you'), {
+    blocked: false,
+    following: true,
+    follower: true,
+    friend: true,
+    canSend: true,
+    remainingMessages: -1,
+  });
 });
 
 test('neither typing nor another chat draws a message; one that arrives draws itself alone', async () => {

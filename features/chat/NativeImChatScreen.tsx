@@ -9,6 +9,7 @@ import { ImPrivateQuotaNotice } from '../chat-kit/ImPrivateQuotaNotice';
 import { NativeImChatHeader } from '../chat-kit/NativeImChatHeader';
 import { NativeImChatLatestButton } from '../chat-kit/NativeImChatLatestButton';
 import { NativeImConnectionStatus } from '../chat-kit/NativeImConnectionStatus';
+import { NativeImGroupChatBanners } from '../chat-kit/NativeImGroupChatBanners';
 import { NativeImMessageActionSheet } from '../chat-kit/NativeImMessageActionSheet';
 import type { NativeImChatProps } from './chatSurfaces';
 import { ChatDock } from './screen/ChatDock';
@@ -54,11 +55,21 @@ export function NativeImChatScreen({ onSurfaceReady, ...chat }: NativeImChatScre
           onResumeLatest={search.resumeLatest}
         />
       ) : null}
+      {kind === 'group' ? (
+        <NativeImGroupChatBanners
+          groupId={targetId}
+          governance={view.governance}
+          info={view.group}
+          pin={view.groupPin}
+          mentions={content.mentions}
+        />
+      ) : null}
       <ChatKeyboardLift bottomInset={bottom}>
         <ChatMessageList
           kind={kind}
           conversation={conversation}
           content={content}
+          group={view.group}
           isLinkSafe={view.isLinkSafe}
           reactions={view.reactions}
           actions={view.actions}
@@ -80,6 +91,7 @@ export function NativeImChatScreen({ onSurfaceReady, ...chat }: NativeImChatScre
             writing={writing}
             canCompose={view.canCompose}
             canMentionAll={view.isManager}
+            restriction={view.restriction}
           />
         </View>
       </ChatKeyboardLift>

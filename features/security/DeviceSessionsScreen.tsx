@@ -4,7 +4,6 @@ import { useEffect } from 'react';
 import { useT } from '@/ui/i18n/t';
 import { LoginDevices } from './devices/LoginDevices';
 import { MoreButton } from './kit/MoreButton';
-import { SecurityError } from './kit/SecurityError';
 import { SecurityNote } from './kit/SecurityNote';
 import { SecurityPage } from './kit/SecurityPage';
 import { SecurityHeading } from './kit/SecuritySection';
@@ -34,11 +33,10 @@ export function DeviceSessionsScreen() {
     <SecurityPage
       title={t('accountSecurity.devicesSessions')}
       loading={loading}
-      error={null}
+      error={error}
       onRefresh={reload}
     >
       <LoginDevices />
-      {error ? <SecurityError error={error} loading={loading} onRetry={reload} /> : null}
       <SecurityNote>
         {`${t('accountSecurity.scopeNotice')}\n${t('accountSecurity.metadataReported')}`}
       </SecurityNote>

@@ -87,11 +87,7 @@ export function createVideoPlayer(): OwnedVideoPlayer {
   return new TestVideo();
 }
 
-export const videoCacheSizes: number[] = [];
-
-export async function setVideoCacheSize(bytes: number): Promise<void> {
-  videoCacheSizes.push(bytes);
-}
+export async function setVideoCacheSize(_bytes: number): Promise<void> {}
 
 export async function unloadVideo(player: VideoPlayer): Promise<void> {
   const video = player as TestVideo;

@@ -1,6 +1,6 @@
 import { findCycles } from './findCycles';
 import { findTextFaults } from './findTextFaults';
-import { findImportFault, findPackageFault } from './importRules';
+import { findImportFault, findLayoutFault, findPackageFault } from './importRules';
 import { readImports } from './readImports';
 import type { Module } from './readModules';
 
@@ -40,6 +40,12 @@ test.each([
 test('only platform/ touches device packages', () => {
   expect(findPackageFault('platform/sqlite/sqlite.ts', 'expo-sqlite')).toBeNull();
   expect(findPackageFault('wallet/db/database.ts', 'expo-sqlite')).toContain('platform/');
+});
+
+test('features stay out of the layouts, which every start loads', () => {
+  const layout = 'app/(app)/(tabs)/im/_layout.tsx';
+  expect(findLayoutFault(layout, 'features/messages/MessageStackLayout.tsx')).toContain('import()');
+  expect(findLayoutFault(layout, 'shell/tabs/TabLayout.tsx')).toBeNull();
 });
 
 test('types, and what is loaded on first use, are told from what is loaded at once', () => {

@@ -13,6 +13,9 @@ import type { commonMessages } from './messages/common';
 import type { developerMessages } from './messages/developer';
 import type { deviceTrustMessages } from './messages/deviceTrust';
 import type { discoverMessages } from './messages/discover';
+import type { groupAccessMessages } from './messages/groupAccess';
+import type { groupBannersMessages } from './messages/groupBanners';
+import type { groupGovernanceMessages } from './messages/groupGovernance';
 import type { marketMessages } from './messages/market';
 import type { memeMessages } from './messages/meme';
 import type { messageActionsMessages } from './messages/messageActions';
@@ -121,6 +124,9 @@ type MessageTables =
   | typeof developerMessages
   | typeof deviceTrustMessages
   | typeof discoverMessages
+  | typeof groupAccessMessages
+  | typeof groupBannersMessages
+  | typeof groupGovernanceMessages
   | typeof marketMessages
   | typeof memeMessages
   | typeof messageAlertsMessages

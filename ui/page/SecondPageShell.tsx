@@ -1,5 +1,5 @@
 import { type NativeStackNavigationOptions, Stack } from 'expo-router';
-import type { ReactNode } from 'react';
+import type { ReactNode, Ref } from 'react';
 import { ScrollView, type ScrollViewProps, StyleSheet, useWindowDimensions } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { getScreenBottomActionPaddingBottom } from '@/ui/sheet/bottomInsets';
@@ -9,6 +9,8 @@ import { cn } from '@/ui/toolkit/cn';
 import { useSettingsMenuTypography } from './useSettingsMenuTypography';
 
 interface SecondPageShellProps extends ScrollViewProps {
+  /** Of the scrolling part. */
+  ref?: Ref<ScrollView>;
   title: string;
   headerLeft?: NativeStackNavigationOptions['headerLeft'];
   headerRight?: NativeStackNavigationOptions['headerRight'];

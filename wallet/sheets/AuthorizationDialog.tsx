@@ -17,7 +17,7 @@ export function AuthorizationDialog({ title, authorization }: AuthorizationDialo
       isOpen={authorization.credentialOpen}
       showCloseButton
       inputLabel={t(isPin ? 'ticketFunds.pin' : 'ticketFunds.password')}
-      placeholder={isPin ? t('ticketFunds.pinPlaceholder') : undefined}
+      placeholder={t(isPin ? 'ticketFunds.pinPlaceholder' : 'ticketFunds.password')}
       errorHint={authorization.credentialError ? t(authorization.credentialError) : undefined}
       confirmDisabled={authorization.credentialSubmitting}
       onClose={authorization.cancel}

@@ -7,8 +7,8 @@ import {
 import { groupMemberReadFailure } from '@/im/session/groups/groupReadFailure';
 import { getGroupMembershipRevision } from '@/im/session/groups/groupRevisions';
 import { scopeChanged } from '@/im/session/groups/scopeChanged';
+import { isAbortError } from '../media/mediaAbortError';
 import { StateHolder } from '../StateHolder';
-import { isAbort } from './isAbort';
 
 interface GroupMembersState {
   readonly members: readonly ImGroupMember[];
@@ -59,7 +59,7 @@ export class GroupMembers extends StateHolder<GroupMembersState> {
       requireCurrent();
       this.#show(members);
     } catch (error) {
-      if (isAbort(error) || !isWanted()) return;
+      if (isAbortError(error) || !isWanted()) return;
       const isDenied = groupMemberReadFailure(error) === 'denied';
       this.change(isDenied ? { members: NOBODY, loaded: false, error: true } : { error: true });
       throw error;

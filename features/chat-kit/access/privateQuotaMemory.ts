@@ -1,5 +1,8 @@
 import { consumeNativeImPrivateQuota, type ImPrivateRelationship } from '@/im/model/privateQuota';
-import { getPrivateCacheRevision, PRIVATE_ACCESS_FRESH_MS } from '@/im/session/caches/privateCaches';
+import {
+  getPrivateCacheRevision,
+  PRIVATE_ACCESS_FRESH_MS,
+} from '@/im/session/caches/privateCaches';
 import { clock } from '@/platform/clock/clock';
 
 interface Count {

@@ -1,4 +1,4 @@
-import { View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Text } from '@/ui/text/Text';
 import { useBrandTokens, useTextTokens } from '@/ui/theme/themeContext';
 import { Icon } from '@/ui/toolkit/Icon';
@@ -70,8 +70,8 @@ function Row({ action, hasDivider }: { action: ImMessageAction; hasDivider: bool
     >
       {hasDivider ? (
         <View
-          className="absolute left-[56px] right-0 top-0 h-hairline"
-          style={{ backgroundColor: sheetBorder }}
+          className="absolute left-[56px] right-0 top-0"
+          style={{ height: StyleSheet.hairlineWidth, backgroundColor: sheetBorder }}
         />
       ) : null}
       <Icon as={iconForAction(id)} size={22} strokeWidth={1.8} color={color} />

@@ -12,6 +12,9 @@ export interface ReactionPickerProps {
 
 /** Words that stand out among the emoji. */
 const WORD_COLORS: Readonly<Record<string, string>> = { '+1': '#DE3B40', OK: '#F57C00' };
+const LOUD_WORD = { fontSize: 18, lineHeight: 32, fontStyle: 'italic', fontWeight: '900' } as const;
+/** The others would not fit at the size of an emoji. */
+const WORD = /^[A-Z]+$/;
 
 export function ReactionCell({ id, controller, onReact }: ReactionPickerProps & { id: string }) {
   const t = useT();
@@ -43,12 +46,8 @@ export function ReactionCell({ id, controller, onReact }: ReactionPickerProps & 
         numberOfLines={1}
         style={
           wordColor
-            ? { ...WORD, color: wordColor }
-            : {
-                color: primary,
-                fontSize: id.length > 2 && /^[A-Z]+$/.test(id) ? 14 : 26,
-                lineHeight: 32,
-              }
+            ? { ...LOUD_WORD, color: wordColor }
+            : { color: primary, fontSize: WORD.test(id) ? 11 : 26, lineHeight: 32 }
         }
       >
         {id}
@@ -56,5 +55,3 @@ export function ReactionCell({ id, controller, onReact }: ReactionPickerProps & 
     </Pressable>
   );
 }
-
-const WORD = { fontSize: 18, lineHeight: 32, fontStyle: 'italic', fontWeight: '900' } as const;

@@ -86,6 +86,20 @@ test('a picker that returns to another chat brings it nothing, and no second one
   expect([opened, picker.getState()]).toMatchObject([1, { busy: false, selection: null }]);
 });
 
+test('a choice outlasts the app being put aside for it, and locked on its return', async () => {
+  const picker = open();
+  setPicker(async () => {
+    picker.follow({ ...chat, enabled: false });
+    return [PHOTO];
+  });
+  await picker.pick('image');
+  await picker.confirm();
+  expect(onSend).not.toHaveBeenCalled();
+  picker.follow(chat);
+  await picker.confirm();
+  expect(onSend).toHaveBeenCalledTimes(1);
+});
+
 test('a chat that changes while a picture is made smaller sends nothing and says nothing', async () => {
   const picker = open();
   await picker.pick('image');

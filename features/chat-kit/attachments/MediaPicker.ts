@@ -35,7 +35,6 @@ interface Ports extends MediaPickerInput {
 }
 
 const IDLE: MediaPickerState = { busy: false, confirming: false, error: null, selection: null };
-const OWNER_FIELDS = ['scope', 'enabled', 'canPickManaged', 'isCurrent'] as const;
 
 /**
  * Picks one attachment, holds it until the user confirms, and sends it. One step at a time; what a step brings
@@ -55,7 +54,11 @@ export class MediaPicker extends StateHolder<MediaPickerState> {
   follow(ports: Ports): void {
     const last = this.#ports;
     this.#ports = ports;
-    if (last && OWNER_FIELDS.some((field) => last[field] !== ports[field])) this.#reset();
+    if (!last) return;
+    const isSameChat = last.scope === ports.scope && last.isCurrent === ports.isCurrent;
+    // The system's picker puts the app aside, and its lock may follow: neither ends a choice.
+    const isLeft = last.enabled && !ports.enabled && this.getState().confirming;
+    if (!isSameChat || isLeft) this.#reset();
   }
 
   close(): void {
@@ -64,9 +67,8 @@ export class MediaPicker extends StateHolder<MediaPickerState> {
   }
 
   readonly pick = async (kind: PickedKind, original = false): Promise<void> => {
-    const ports = this.#readyPorts();
+    const ports = this.#readyPorts(kind);
     if (!ports || this.#isPicking || this.getState().selection) return;
-    if (kind !== 'image' && !ports.canPickManaged) return;
     const flight = this.#begin({ confirming: false });
     const isCurrent = () => this.#flight === flight && ports.isCurrent();
     this.#isPicking = true;
@@ -87,9 +89,9 @@ export class MediaPicker extends StateHolder<MediaPickerState> {
   };
 
   readonly confirm = async (): Promise<void> => {
-    const ports = this.#readyPorts();
     const { selection } = this.getState();
-    if (!ports || !selection) return;
+    const ports = selection && this.#readyPorts(selection.kind);
+    if (!ports) return;
     const flight = this.#begin({ confirming: true });
     const isCurrent = () => this.#flight === flight && ports.isCurrent();
     const { maxUploadBytes = ATTACHMENT_MAX_BYTES[selection.kind] } = ports;
@@ -117,7 +119,7 @@ export class MediaPicker extends StateHolder<MediaPickerState> {
 
   readonly setOriginal = (original: boolean): void => {
     const { selection } = this.getState();
-    if (!this.#readyPorts() || selection?.kind !== 'image') return;
+    if (selection?.kind !== 'image' || !this.#readyPorts('image')) return;
     const changed = { ...selection, original };
     this.change({ selection: changed });
     this.#tell(null);
@@ -125,10 +127,10 @@ export class MediaPicker extends StateHolder<MediaPickerState> {
   };
 
   /** Nothing while a step is under way, or none may begin. */
-  #readyPorts(): Ports | null {
+  #readyPorts(kind: ImAttachment['kind']): Ports | null {
     const ports = this.#ports;
-    const isReady = ports?.enabled && !ports.blocked && ports.isCurrent() && !this.#flight;
-    return isReady ? ports : null;
+    if (!ports?.enabled || ports.blocked || this.#flight || !ports.isCurrent()) return null;
+    return kind === 'image' || ports.canPickManaged ? ports : null;
   }
 
   #begin(state: Pick<MediaPickerState, 'confirming'>): object {

@@ -81,8 +81,11 @@ export class TextComposer {
 
   readonly onSelectionChange = (selection: TextSelection): void => {
     const { inputSelection } = this.#state;
-    // The field still tells of where the caret was before it was put elsewhere.
-    if (inputSelection && !isSameSelection(inputSelection, selection)) return;
+    if (inputSelection && !isSameSelection(inputSelection, selection)) {
+      // It tells of where the caret was before: a new record has it put right.
+      this.#set({ inputSelection: { ...inputSelection } });
+      return;
+    }
     this.#selection = selection;
     const isCaret = selection.start === selection.end;
     const mentionQuery = isCaret ? this.#queryAt(selection.end) : undefined;

@@ -22,7 +22,7 @@ export interface MediaResourceInput {
   readonly isCurrent: () => boolean;
 }
 
-export type MediaAction = (media: AcquiredMedia, isCurrent: () => boolean) => Promise<void>;
+type MediaAction = (media: AcquiredMedia, isCurrent: () => boolean) => Promise<void>;
 
 /** What one view does with one attachment: one thing at a time, and the file stays while it is shown. */
 export class MediaResource extends StateHolder<MediaResourceState> {

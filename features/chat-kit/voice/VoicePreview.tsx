@@ -16,7 +16,7 @@ import { CardAction } from './CardAction';
 import { PreviewPlayback } from './PreviewPlayback';
 import { PreviewTrack } from './PreviewTrack';
 
-export interface VoicePreviewProps {
+interface VoicePreviewProps {
   preview: ImAttachment;
   sending: boolean;
   onCancel: () => void;

@@ -8,6 +8,7 @@ import { NativeImChatComposer } from '../../chat-kit/NativeImChatComposer';
 import { NativeImReplyPreview } from '../../chat-kit/NativeImReplyPreview';
 import { NativeImVoiceOverlays } from '../../chat-kit/NativeImVoiceOverlays';
 import type { ChatWriting } from './useChatWriting';
+import type { useSendRestriction } from './useSendRestriction';
 
 interface ChatDockProps {
   kind: ImConversationKind;
@@ -15,10 +16,13 @@ interface ChatDockProps {
   writing: ChatWriting;
   canCompose: boolean;
   canMentionAll: boolean;
+  /** Why the user can't write here. */
+  restriction: ReturnType<typeof useSendRestriction>;
 }
 
 /** The foot of the chat, with what opens from it. */
-export function ChatDock({ kind, targetId, writing, canCompose, canMentionAll }: ChatDockProps) {
+export function ChatDock(props: ChatDockProps) {
+  const { kind, targetId, writing, canCompose, canMentionAll, restriction } = props;
   const { composer, voice, picker, isTrayOpen, setTrayOpen } = writing;
   const { reply } = composer;
   const profile = useNativeImSelector((state) => state.profiles.get(reply?.senderUserId ?? ''));
@@ -42,6 +46,7 @@ export function ChatDock({ kind, targetId, writing, canCompose, canMentionAll }:
         onTextFocus={() => setTrayOpen(false)}
         mentionGroup={kind === 'group' ? { groupId: targetId, canMentionAll } : undefined}
         error={writing.status}
+        {...restriction}
       />
       {isTrayOpen ? (
         <ImAttachmentTray

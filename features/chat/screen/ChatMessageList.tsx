@@ -5,6 +5,7 @@ import { useNativeImCalendarNow } from '@/im/session/useNativeImCalendarNow';
 import type { NativeImChatMessageActions } from '../../chat-kit/chatMessageActions';
 import { NativeImChatEmptyState } from '../../chat-kit/NativeImChatEmptyState';
 import type { NativeImConversationView } from '../../chat-kit/useNativeImConversation';
+import type { GroupChatInfo } from '../../chat-kit/useNativeImGroupChatInfo';
 import type { NativeImMessageReactions } from '../../chat-kit/useNativeImMessageReactions';
 import { useNativeImTimeFormatter } from '../../messaging-kit/useNativeImTimeFormatter';
 import { ChatRow } from './ChatRow';
@@ -15,6 +16,7 @@ interface ChatMessageListProps {
   kind: ImConversationKind;
   conversation: NativeImConversationView;
   content: ChatContent;
+  group: GroupChatInfo;
   isLinkSafe: (message: NativeImMessage) => boolean;
   reactions: Pick<NativeImMessageReactions, 'getForMessage'>;
   actions: NativeImChatMessageActions;
@@ -25,7 +27,7 @@ interface ChatMessageListProps {
 const MIN_MESSAGES_FOR_BUTTON = 20;
 
 export function ChatMessageList(props: ChatMessageListProps) {
-  const { kind, conversation, content, isLinkSafe, reactions, actions } = props;
+  const { kind, conversation, content, group, isLinkSafe, reactions, actions } = props;
   const { blockedUserIds, mentions, search, history, rows, viewport } = content;
   const { connection, loading, historyLoaded, conversationMessages } = conversation;
   const time = useNativeImTimeFormatter();
@@ -51,7 +53,9 @@ export function ChatMessageList(props: ChatMessageListProps) {
       viewabilityConfig={mentions.viewabilityConfig}
       onViewableItemsChanged={(change) => {
         // Nobody sees what stands there while the list is on its way.
-        if (!viewport.positioning) mentions.onViewableItemsChanged(change);
+        if (viewport.positioning) return;
+        mentions.onViewableItemsChanged(change);
+        group.onViewableItemsChanged(change);
       }}
       onScrollBeginDrag={history.onScrollBeginDrag}
       onScroll={(event) => {

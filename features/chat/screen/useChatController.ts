@@ -8,6 +8,7 @@ import { useNativeImSceneFocus } from '@/im/session/sceneFocus';
 import { mayManageChat } from '@/im/session/sending/sendRules';
 import { useNativeImSelector } from '@/im/session/useNativeIm';
 import { inBrowser } from '@/ui/navigation/inBrowser';
+import { useImGroupGovernance } from '../../chat-kit/useImGroupGovernance';
 import { useImPrivateRelationship } from '../../chat-kit/useImPrivateRelationship';
 import { useNativeImConversation } from '../../chat-kit/useNativeImConversation';
 import { useNativeImGroupChatInfo } from '../../chat-kit/useNativeImGroupChatInfo';
@@ -19,6 +20,7 @@ import { useChatActionRouter } from './useChatActionRouter';
 import { useChatContent } from './useChatContent';
 import { useChatMessageActions } from './useChatMessageActions';
 import { useChatWriting } from './useChatWriting';
+import { useSendRestriction } from './useSendRestriction';
 import { useSurfaceReady } from './useSurfaceReady';
 
 /** Brings together what an open chat shows and what can be done in it. */
@@ -32,14 +34,19 @@ export function useChatController(chat: NativeImChatProps, onSurfaceReady: () =>
   const content = useChatContent(chat, conversation);
   useSurfaceReady(conversation, content, onSurfaceReady);
 
-  const group = useNativeImGroupChatInfo(kind === 'group' ? targetId : '');
+  const groupId = kind === 'group' ? targetId : '';
+  const group = useNativeImGroupChatInfo(groupId, content.search.messages, chat.messageId);
+  const governance = useImGroupGovernance(groupId);
+  const restriction = useSendRestriction(group, conversation.connection);
   const isManager = useNativeImSelector((state) => mayManageChat(state, kind, targetId));
   const { relationship, consumeSentMessage } = useImPrivateRelationship(
     kind,
-    recordText(conversation.profile, 'socialUid'),
+    recordText(conversation.profile, 'socialUid') ||
+      recordText(conversation.privateConversation, 'otherSocialUid'),
     targetId,
   );
-  const canCompose = isFocused && group.canCompose;
+  const mayWrite = groupId ? group.canCompose : relationship?.canSend === true;
+  const canCompose = isFocused && mayWrite;
   const writing = useChatWriting({
     kind,
     targetId,
@@ -50,7 +57,7 @@ export function useChatController(chat: NativeImChatProps, onSurfaceReady: () =>
     sender: withNativeImSearchResume(conversation, content.search.resumeLatest),
     onPrivateMessageSent: consumeSentMessage,
   });
-  const { sheet, reactions } = useChatMessageActions({
+  const { sheet, reactions, groupPin } = useChatMessageActions({
     chat,
     conversation,
     canCompose,
@@ -63,7 +70,6 @@ export function useChatController(chat: NativeImChatProps, onSurfaceReady: () =>
     // The field stays mounted with its chat, and would hold the keyboard up over the next page.
     Keyboard.dismiss();
     writing.setTrayOpen(false);
-    writing.picker.cancel();
     sheet.close();
   });
   useLayoutEffect(() => (isFocused ? () => leave() : undefined), [isFocused]);
@@ -86,6 +92,10 @@ export function useChatController(chat: NativeImChatProps, onSurfaceReady: () =>
     conversation,
     content,
     relationship,
+    group,
+    governance,
+    groupPin,
+    restriction: groupId ? restriction : undefined,
     canCompose,
     isManager,
     writing,

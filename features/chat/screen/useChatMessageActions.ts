@@ -47,5 +47,5 @@ export function useChatMessageActions(options: ChatMessageActionsOptions) {
       },
     }),
   });
-  return { reactions, sheet };
+  return { reactions, sheet, groupPin };
 }

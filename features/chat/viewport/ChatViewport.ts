@@ -63,6 +63,8 @@ export class ChatViewport {
   #soughtId: string | undefined;
   #lastOffset = 0;
   #held: HeldRow | undefined;
+  /** Runs while rows that came in above the held one find their heights. */
+  #holdTimer: ReturnType<typeof setTimeout> | undefined;
   #restTimer: ReturnType<typeof setTimeout> | undefined;
   #entryTimer: ReturnType<typeof setTimeout> | undefined;
 
@@ -118,6 +120,9 @@ export class ChatViewport {
     const list = this.#list;
     const size = list && measureList(list);
     if (!size) return;
+    const isHeld = this.#holdTimer && Math.abs(offset - this.#lastOffset) <= ENTRY_TOLERANCE_DP;
+    if (isHeld) return;
+    this.#stopHolding();
     const isUpward = offset < this.#lastOffset;
     this.#lastOffset = offset;
     if (this.#snapshot.positioning) {
@@ -238,11 +243,20 @@ export class ChatViewport {
     if (!list || !held || !measureList(list)) return;
     const next = findHeldRow(list, held);
     const row = list.getLayout(next.index);
-    if (next === held || !row) return;
+    if ((next === held && !this.#holdTimer) || !row) return;
+    if (next.index !== held.index) {
+      this.#stopHolding();
+      this.#holdTimer = setTimeout(() => this.#stopHolding(), SETTLE_MS);
+    }
     this.#held = next;
     const offset = list.getFirstItemOffset() + row.y - next.top;
     this.#lastOffset = offset;
     list.scrollToOffset({ offset, animated: false });
+  }
+
+  #stopHolding(): void {
+    clearTimeout(this.#holdTimer);
+    this.#holdTimer = undefined;
   }
 
   #scrollToEnd(): void {

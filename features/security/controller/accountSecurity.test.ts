@@ -146,6 +146,22 @@ test('an action that never arrived waits for the user, who restores it under its
   expect(view()).toMatchObject({ error: null, pendingActions: [], overview: { recovery: {} } });
 });
 
+test.each([
+  ['is frozen by the second press', false],
+  ['and that another phone has frozen since is not frozen twice', true],
+])('an account that changed unseen %s', async (_, isFrozenByOther) => {
+  const { service, person, account } = world;
+  const { view } = await openCentre();
+  const freeze = () => view().performAction({ action: 'freeze', reason: 'Stolen' });
+  service.change(person);
+  await freeze();
+  expect(view()).toMatchObject({ error: 'accountSecurity.error', overview: { frozen: false } });
+  account.isFrozen = isFrozenByOther;
+  await freeze();
+  expect(view()).toMatchObject({ error: null, overview: { frozen: true } });
+  expect(account.accepted.size).toBe(isFrozenByOther ? 0 : 1);
+});
+
 test("somebody else's recovery is judged, and is gone from the list", async () => {
   const { standin, service, person, enterPin } = world;
   service.reviewers.add(person);
@@ -187,4 +203,16 @@ test('a service that is down is left alone until something changes', async () =>
   follow();
   expect(takeCalls()).toEqual([]);
   expect(() => view().requireAction('freeze')).toThrow('ACCOUNT_SECURITY_NOT_READY');
+});
+
+test('a failure that comes late leaves what was loaded meanwhile', async () => {
+  const { standin, takeCalls } = world;
+  const { view } = await openCentre();
+  standin.faults.add({ path: '*/im/security/overview', status: 500, delay: 300, times: 1 });
+  takeCalls();
+  const late = view().refresh();
+  await until(() => takeCalls().length);
+  await view().refresh();
+  await late;
+  expect(view()).toMatchObject({ error: null, loading: false, overview: { version: 1 } });
 });

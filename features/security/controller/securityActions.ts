@@ -78,9 +78,12 @@ export function createSecurityActions(
       await intents.clearSecurityActionIntent(owner, requestId);
       return null;
     }
-    // The user has to see the account as it is before they say it again.
-    if (status.overview.version !== overview.version) return null;
-    return { ...stored, version: Math.max(version, overview.version) };
+    const now = status.overview;
+    // Whoever freezes an account can't wait to see what else has changed.
+    const isUrgent = input.action === 'freeze' && now.permissions.freeze?.allowed;
+    // The user has to see the account as it is before they say anything else again.
+    if (now.version !== overview.version && !isUrgent) return null;
+    return { ...stored, version: Math.max(version, now.version) };
   }
 
   return {

@@ -54,7 +54,7 @@ export function createSecurityRefresh(core: SecurityCore, follow: () => boolean)
       const overview = await read(scope);
       if (mine === run) accept(overview);
     } catch (error) {
-      if (isCurrentScope(scope)) forget(error);
+      if (mine === run && isCurrentScope(scope)) forget(error);
     } finally {
       if (mine === run) show({ loading: false });
     }

@@ -4,6 +4,8 @@ import { hasNativeDeviceTrust } from '@/api/wallet-core/deviceEvidence';
 import type { DeviceTrustList } from '@/api/wallet-core/deviceTrustView';
 import { getWalletCoreSessionScope } from '@/api/wallet-core/sessionScope';
 import type { MessageKey } from '@/ui/i18n/messageKeys';
+import { useT } from '@/ui/i18n/t';
+import { useAppToast } from '@/ui/toast/useAppToast';
 import { useRunAlone } from '@/ui/toolkit/useRunAlone';
 import { useWalletAuthorization } from '@/wallet/signing/useWalletAuthorization';
 import { useAppLockStore } from '@/wallet/vault/appLockStore';
@@ -15,6 +17,8 @@ import { requireDeviceTrustAvailable, resolveDeviceTrustScope } from './deviceTr
 
 /** The installations that use the selected wallet. For one wallet and session: others start afresh. */
 export function useLoginDevices() {
+  const t = useT();
+  const toast = useAppToast();
   const [session] = useState(getWalletCoreSessionScope);
   const terminal = session.terminalStatus !== null;
   const [data, setData] = useState<DeviceTrustList | null>(null);
@@ -29,12 +33,13 @@ export function useLoginDevices() {
   });
   const { scopeForCurrent, authenticate } = authorization;
 
-  const report = (failure: unknown) => {
+  const report = (failure: unknown): MessageKey | null => {
     // Whoever revokes this very installation ends the session: what fails after that has succeeded.
-    if (!isShown.current || getWalletCoreSessionScope() !== session) return;
+    if (!isShown.current || getWalletCoreSessionScope() !== session) return null;
     const key = describeDeviceTrustFailure(failure);
     if (key) captureError(failure, { requestName: 'device-trust' });
     setError(key);
+    return key;
   };
 
   const refresh = async () => {
@@ -64,7 +69,9 @@ export function useLoginDevices() {
         await changeDeviceTrust({ targetDeviceId, action }, { scopeForCurrent, authenticate });
         await refresh();
       } catch (failure) {
-        report(failure);
+        const key = report(failure);
+        // The list's own place for errors may be out of sight from down here.
+        if (key) toast.show({ message: t(key), action: 'error' });
       }
     });
   };

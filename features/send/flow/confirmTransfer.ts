@@ -46,7 +46,7 @@ export async function confirmTransfer(
     throw error;
   }
   trackStage(transfer, 'submitted');
-  followTransfer(transfer, sent, steps.enqueueTask);
+  await followTransfer(transfer, sent, steps.enqueueTask);
   return { kind: 'submitted', txHash: sent.hash };
 }
 

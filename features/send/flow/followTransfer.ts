@@ -13,21 +13,21 @@ import { useRecentAddressStore } from './recentAddressStore';
 import { submitWalletCoreTransaction } from './submitWalletCoreTransaction';
 
 /**
- * Starts what follows a payment and waits for none of it. Each step reports its own failure, and
- * the next one still runs: the payment is made.
+ * Starts what follows a payment, and waits for the history's record alone. Each step reports its own
+ * failure, and the next one still runs: the payment is made.
  */
 export function followTransfer(
   transfer: ConfirmedTransfer,
   sent: SentTransfer,
   enqueueTask: TaskManager['enqueueTask'],
-): void {
+): Promise<void> {
   const { fromAccount, network, toAddress, securityReqId } = transfer;
   const txHash = sent.hash;
   const start = (action: string, failure: string, work: () => unknown) => {
     const run = async () => {
       await work();
     };
-    run().catch((error) => {
+    return run().catch((error) => {
       devError(failure, error);
       const meta = { module: 'transfer', action, walletType: network };
       captureError(error, {
@@ -38,8 +38,8 @@ export function followTransfer(
     });
   };
 
-  // First: it is all that this device will know of the payment, and histories reload right after.
-  start('insert_transfer_tx', 'Failed to insert transfer tx:', () =>
+  // First: it is all that this device will know of the payment, should the app end now.
+  const recorded = start('insert_transfer_tx', 'Failed to insert transfer tx:', () =>
     insertTransferRecord(transfer, sent),
   );
   start('batch_refresh_balances', 'Failed to batch refresh balances after transfer:', () =>
@@ -69,6 +69,7 @@ export function followTransfer(
     const payload = { txHash, network, securityRequestId, transferToast };
     enqueueTask('checkTxStatus', payload, 'low');
   });
+  return recorded;
 }
 
 function refreshSenderBalances({ fromAccount, network }: ConfirmedTransfer): Promise<void> {

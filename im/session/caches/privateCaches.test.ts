@@ -10,6 +10,15 @@ startBackend().on('/wallet-app/v2/im/social/blocks', () => success({ userIds: []
 
 const EVENT_ID = `private-cache:${'a1'.repeat(16)}`;
 
+const STRANGER = {
+  blocked: false,
+  following: false,
+  follower: false,
+  friend: false,
+  canSend: true,
+  remainingMessages: 3,
+};
+
 function control(eventId: string, change = {}) {
   return {
     conversationType: ImConversationType.SYSTEM,
@@ -23,7 +32,7 @@ function control(eventId: string, change = {}) {
 
 test('a control of the service empties what is known of private chats, once', () => {
   const start = getPrivateCacheRevision();
-  privateRelationshipCache.write('k', {});
+  privateRelationshipCache.write('k', STRANGER);
   for (const message of [
     control(EVENT_ID.toUpperCase()),
     control(EVENT_ID, { senderUserId: 'you' }),

@@ -72,10 +72,12 @@ const FORMS = /^\/(transport\/media|profile\/avatar|groups\/[^/]+\/icon)$/;
  * - `applications` (people/FriendApplications.ts): `apply(from, to, reason)`.
  * - `versions` (AppVersions.ts): `newestRefused`, the newest app that must be replaced.
  * - `relationships` (people/Relationships.ts): `befriend`, `unfollow`, `block`, `unblock`.
+ * - `postman` (chats/Postman.ts): `announcePrivateChange(person)`, after a change that no request made.
  * - `chats` (chats/Chats.ts): `side(person, type, targetId)`, one person's view of a conversation with
  *   `messages`, `unread`, `mentions`, `readSequence`, `pinned`; `refuseCursors`.
  * - `groups` (groups/Groups.ts): `create`, `get`, `listOf`. `desk` (groups/GroupDesk.ts): `join`,
  *   `invite`, `kick`, `leave`, `mute`, each told to the members.
+ * - `announcements` (groups/Announcements.ts): `add(group, fields)`; members hear of it by `desk.announce`.
  * - `contexts` (groups/GroupContexts.ts), how groups are run: `isOffered`, `maxAge`. `pins`
  *   (groups/GroupPins.ts): `isOffered`.
  * - `live` (live/LiveRooms.ts): `start(host, name, groupIds)`, `end`. `liveInbox` (live/LiveInbox.ts):
@@ -207,9 +209,11 @@ export function createMessagingService(
     applications,
     versions,
     relationships,
+    postman,
     chats,
     groups,
     desk,
+    announcements,
     contexts,
     pins,
     live,

@@ -4,7 +4,7 @@ import { clock } from '@/platform/clock/clock';
 import { files } from '@/platform/files/files';
 
 /** Written last: a folder with a valid one holds a whole file. */
-export interface AttachmentCacheEntry {
+interface AttachmentCacheEntry {
   /** Of the file beside it. */
   readonly name: string;
   readonly mimeType: string;

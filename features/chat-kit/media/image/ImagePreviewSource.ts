@@ -13,7 +13,7 @@ export interface ImagePreviewInput {
 
 export type ResolveImage = (force: boolean) => Promise<string | undefined>;
 
-export interface ImagePreviewState {
+interface ImagePreviewState {
   readonly address?: string;
   readonly status: 'loading' | 'ready' | 'error';
   readonly isOriginal: boolean;

@@ -11,7 +11,7 @@ import { useNativeImOperationScope } from '@/im/session/useNativeImOperationScop
 import { useScopedState } from '@/im/session/useScopedState';
 import { type ChatMedia, getChatMediaVariants } from '@/im/transport/media/chatMedia';
 
-export interface ChatMediaAddresses {
+interface ChatMediaAddresses {
   /** As last told: its addresses may have lapsed. */
   readonly media: ChatMedia | undefined;
   readonly error: boolean;

@@ -6,7 +6,7 @@ import { useChatMediaVariants } from './useChatMediaVariants';
 export function useMessageMediaSources(message: NativeImMessage, kind: ImAttachmentKind) {
   const { mediaFileId, messageUId, mediaUri, historySource } = message;
   const fileId = historySource === 'rongcloud' ? undefined : mediaFileId;
-  const isSeenAtOnce = kind === 'image' || kind === 'video';
+  const isSeenAtOnce = kind === 'video' || (kind === 'image' && !message.mediaLocalUri);
   const { media, error, resolve } = useChatMediaVariants(fileId, messageUId, isSeenAtOnce);
 
   const resolveOriginal = async (force = false) =>

@@ -86,7 +86,9 @@ export class Messenger {
 
   private requireWriter({ person, log, targetId }: ChatSide): void {
     if (log.type === 'PERSON') {
-      this.permissions.takeMessage(person, this.people.get(targetId));
+      const receiver = this.people.get(targetId);
+      const isFirstAnswer = this.permissions.takeMessage(person, receiver);
+      if (isFirstAnswer) this.postman.announcePrivateChange(receiver);
     }
     const group = log.type === 'GROUP' ? this.groups.get(targetId) : null;
     if (group && !group.canWrite(person.userId, this.conditions.now())) {

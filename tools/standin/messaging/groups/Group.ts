@@ -12,6 +12,9 @@ export type GroupTerms = {
   joinPolicy: 'invite' | 'approval' | 'open';
 };
 
+/** When only the owner writes, in minutes of the day at UTC+8. */
+export type MuteSchedule = { enabled: boolean; startMinute: number; endMinute: number };
+
 export type GroupMember = {
   readonly person: Person;
   role: GroupRole;
@@ -22,9 +25,15 @@ export type GroupMember = {
   readonly joinedAt: number;
 };
 
+const MINUTE = 60_000;
+const DAY_MINUTES = 24 * 60;
+const ZONE_MINUTES = 8 * 60;
+
 export class Group {
   announcement = '';
   portraitUri = '';
+  muteAll = false;
+  muteSchedule: MuteSchedule = { enabled: false, startMinute: 0, endMinute: 0 };
   readonly memberLimit = 500;
   readonly members = new Map<string, GroupMember>();
 
@@ -61,8 +70,18 @@ export class Group {
 
   canWrite(userId: string, now: number): boolean {
     const { role, mutedUntil } = this.requireMember(userId);
-    return mutedUntil <= now && (!this.terms.readOnly || role !== 'member');
+    if (role === 'owner') return true;
+    const isForAdmins = this.terms.readOnly || this.muteAll;
+    return (
+      mutedUntil <= now && (!isForAdmins || role === 'admin') && !isWithin(this.muteSchedule, now)
+    );
   }
+}
+
+function isWithin({ enabled, startMinute, endMinute }: MuteSchedule, now: number): boolean {
+  const minute = (Math.floor(now / MINUTE) + ZONE_MINUTES) % DAY_MINUTES;
+  const sinceStart = (minute - startMinute + DAY_MINUTES) % DAY_MINUTES;
+  return enabled && sinceStart < (endMinute - startMinute + DAY_MINUTES) % DAY_MINUTES;
 }
 
 function refuse(reason: string): ApiRefusal {

@@ -4,13 +4,11 @@ import { type Fields, flagIn, noteIn } from '../fields';
 import type { Person } from '../people/People';
 import type { Announcements } from './Announcements';
 import { describeGroup } from './describeGroup';
-import type { Group } from './Group';
+import type { Group, MuteSchedule } from './Group';
 
-type MuteSchedule = { enabled: boolean; startMinute: number; endMinute: number };
+const SWITCHES = ['memberInviteConfirmation', 'managerInvitesOnly'] as const;
 
-const SWITCHES = ['memberInviteConfirmation', 'muteAll', 'managerInvitesOnly'] as const;
-
-type Settings = Record<(typeof SWITCHES)[number], boolean> & { muteSchedule: MuteSchedule };
+type Settings = Record<(typeof SWITCHES)[number], boolean>;
 
 type Preferences = {
   groupNickname: string;
@@ -21,9 +19,7 @@ type Preferences = {
 
 const USUAL_SETTINGS: Settings = {
   memberInviteConfirmation: false,
-  muteAll: false,
   managerInvitesOnly: false,
-  muteSchedule: { enabled: false, startMinute: 0, endMinute: 0 },
 };
 const USUAL_PREFERENCES: Preferences = {
   groupNickname: '',
@@ -49,14 +45,15 @@ export class GroupContexts {
   describeSettings(group: Group, { userId }: Person) {
     const { role } = group.requireMember(userId);
     const settings = this.settings.get(group) ?? USUAL_SETTINGS;
-    const isSilent = settings.muteAll && role === 'member';
     return {
       groupId: group.id,
       ...settings,
+      muteAll: group.muteAll,
+      muteSchedule: group.muteSchedule,
       adminOnlyMessages: group.terms.readOnly,
       canManage: role !== 'member',
       canDismiss: role === 'owner',
-      canSendMessages: group.canWrite(userId, this.conditions.now()) && !isSilent,
+      canSendMessages: group.canWrite(userId, this.conditions.now()),
     };
   }
 
@@ -66,8 +63,9 @@ export class GroupContexts {
     this.settings.set(group, {
       ...(this.settings.get(group) ?? USUAL_SETTINGS),
       ...Object.fromEntries(switches.map((name) => [name, flagIn(changes, name)])),
-      ...(changes.muteSchedule ? { muteSchedule: changes.muteSchedule as MuteSchedule } : {}),
     });
+    if ('muteAll' in changes) group.muteAll = flagIn(changes, 'muteAll');
+    if (changes.muteSchedule) group.muteSchedule = changes.muteSchedule as MuteSchedule;
     if ('adminOnlyMessages' in changes) {
       group.terms.readOnly = flagIn(changes, 'adminOnlyMessages');
     }

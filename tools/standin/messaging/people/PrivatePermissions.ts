@@ -17,8 +17,9 @@ type Permission = {
 };
 
 const REQUEST_LIFE = 7 * 24 * 60 * 60_000;
-/** So many messages may a stranger send before the answer. */
+/** So many messages may a stranger send before the answer, and so many more who follows the other one. */
 const UNASKED = 3;
+const MORE_FOR_FOLLOWERS = 3;
 
 /** Who may write to whom: friends may, and strangers ask with their first message. */
 export class PrivatePermissions {
@@ -42,22 +43,28 @@ export class PrivatePermissions {
     if (relationships.blocks(receiver, sender) || relationships.blocks(sender, receiver)) return 0;
     if (this.allows(receiver, sender)) return -1;
     if (relationships.refusesStrangers(receiver)) return 0;
-    return Math.max(0, UNASKED - this.of(receiver, sender).sentUnasked);
+    const allowance = UNASKED + (relationships.follows(sender, receiver) ? MORE_FOR_FOLLOWERS : 0);
+    return Math.max(0, allowance - this.of(receiver, sender).sentUnasked);
   }
 
-  /** Notes a message that is about to be sent. Whoever writes to somebody also allows the answer. */
-  takeMessage(sender: Person, receiver: Person): void {
+  /**
+   * Notes a message that is about to be sent. Whoever writes to somebody also allows the answer; gives whether
+   * that is new.
+   */
+  takeMessage(sender: Person, receiver: Person): boolean {
     if (this.remaining(sender, receiver) === 0) {
       throw new ApiRefusal(403, ApiCode.permission, 'This person takes no messages from you');
     }
-    if (!this.allows(sender, receiver)) this.change(sender, receiver, { status: 'allowed' });
-    if (this.allows(receiver, sender)) return;
+    const isNew = !this.allows(sender, receiver);
+    if (isNew) this.change(sender, receiver, { status: 'allowed' });
+    if (this.allows(receiver, sender)) return isNew;
     const { status, sentUnasked, requestedAt } = this.of(receiver, sender);
     this.change(receiver, sender, {
       status: status === 'ignored' ? status : 'request',
       sentUnasked: sentUnasked + 1,
       requestedAt: requestedAt || this.conditions.now(),
     });
+    return isNew;
   }
 
   /** Whose first messages wait for an answer, or were left without one. */
