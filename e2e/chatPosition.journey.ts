@@ -54,6 +54,8 @@ export async function steps(app: AppUnderTest): Promise<void> {
     const id = await firstInView();
     const place = await placeOf(id);
     await button('Load earlier messages').click();
+    // Until the page has come, nothing could have moved.
+    await page.getByText(new RegExp(`^No\\. ${id - 1}\\b`)).waitFor({ state: 'attached' });
     await stays(id, place);
   }
 

@@ -25,6 +25,9 @@ export async function openSecuritySettings(page: Screen): Promise<void> {
 /** So that the app hears of what has happened since. */
 export async function reopenSecurity(page: Page): Promise<void> {
   await page.goBack();
+  // The browser's way back is a little longer than what one sees of it: a press before its end is lost.
+  await page.getByRole('button', { name: 'Devices and sessions' }).waitFor({ state: 'detached' });
+  await page.waitForTimeout(500);
   await page.getByRole('button', { name: /^Account Security/ }).click();
 }
 

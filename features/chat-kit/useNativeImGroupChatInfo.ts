@@ -1,7 +1,6 @@
 import { useEffect, useSyncExternalStore } from 'react';
 import type { NativeImMessage } from '@/im/model/nativeImMessage';
-import type { NativeImTimelineItem } from '@/im/model/timeline';
-import { nativeImViewportMessageSample } from '@/im/model/timeline';
+import { type NativeImTimelineItem, nativeImViewportMessageSample } from '@/im/model/timeline';
 import type { ImRecord } from '@/im/requests/answers';
 import type { ImGroupMember } from '@/im/requests/groups/memberRecords';
 import {

@@ -108,6 +108,15 @@ test.each([
   expect(retryMessage).toHaveBeenCalledTimes(times);
 });
 
+test('nothing goes out where private chats are switched off for the user', async () => {
+  const sendText = jest.fn(async () => true);
+  const permissions = { privateChatEnabled: false };
+  await open({ sendText, payload: { ...messagingPayload('me'), permissions } });
+  fireEvent.changeText(screen.getByLabelText('Message'), 'Hello');
+  await act(async () => fireEvent.press(screen.getByLabelText('Send')));
+  expect(sendText).not.toHaveBeenCalled();
+});
+
 test('words that didn’t go out come back', async () => {
   const sendText = jest.fn(() => Promise.reject(new Error('HTTP 500')));
   await open({ sendText });

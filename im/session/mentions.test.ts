@@ -27,14 +27,18 @@ async function openGroup() {
     conversation: chats.rowOf('group', groupId),
     blockedUserIds: present.blockedUserIds,
   });
-  const mentions = createNativeImMentions({
-    userId: world.userId,
-    targetId: groupId,
-    readChat,
-    isSeen,
-    markRead: (read) => chats.markConversationRead('group', groupId, read.readAt, isSeen, read),
-  });
-  mentions.collect();
+  const enter = () => {
+    const entered = createNativeImMentions({
+      userId: world.userId,
+      targetId: groupId,
+      readChat,
+      isSeen,
+      markRead: (read) => chats.markConversationRead('group', groupId, read.readAt, isSeen, read),
+    });
+    entered.collect();
+    return entered;
+  };
+  const mentions = enter();
   const texts = () => mentions.getSnapshot().pending.map(({ text }) => text);
   const arrives = async (text: string, mentioned?: 'all' | string[]) => {
     const { messageId } = mention(text, mentioned);
@@ -44,7 +48,7 @@ async function openGroup() {
   };
   const { readSequence } = world.messaging.chats.side(world.person, 'GROUP', groupId);
   const side = () => world.messaging.chats.side(world.person, 'GROUP', groupId);
-  return { groupId, mentions, present, readChat, texts, arrives, side, readSequence };
+  return { groupId, enter, mentions, present, readChat, texts, arrives, side, readSequence };
 }
 
 test('mentions wait, the oldest first, until they are seen; the group is read as far as that', async () => {
@@ -88,4 +92,19 @@ test('a mention goes with its recall, and with its writer being blocked', async 
   present.blockedUserIds = new Set([world.friendId]);
   mentions.collect();
   expect(texts()).toEqual([]);
+});
+
+test('who comes back finds only the mentions that they have not seen', async () => {
+  const { enter, mentions, readChat } = await openGroup();
+  expect(mentions.getSnapshot().pending).toHaveLength(1);
+  mentions.see(readChat().messages);
+  expect(enter().getSnapshot().pending).toEqual([]);
+});
+
+test('a cleared history takes its mentions along', async () => {
+  const { groupId, enter, mentions, texts, arrives } = await openGroup();
+  await arrives('Live');
+  await chats.clearConversationHistory('group', groupId);
+  mentions.collect();
+  expect([texts(), enter().getSnapshot().pending]).toEqual([[], []]);
 });

@@ -52,12 +52,15 @@ export interface NativeImMentions {
 
 export const NO_MENTIONS: NativeImMentionsSnapshot = { pending: [], target: null };
 
+/** With their user: a chat that is opened anew still lists them among the unread ones. */
+const seenMentions = new Set<string>();
+
 /** What mentions the user in one group since they came in, and how far they have read it. */
 export function createNativeImMentions(ports: MentionsPorts): NativeImMentions {
   const { userId, targetId, readChat, isSeen } = ports;
   const enteredAt = newestTime(readChat());
   const listeners = new Set<() => void>();
-  const seenIds = new Set<string>();
+  const seenKey = (id: string) => `${userId}:${id}`;
   let snapshot = NO_MENTIONS;
   let visible: Messages = [];
   let marking: NativeImVisibleRead | undefined;
@@ -99,14 +102,14 @@ export function createNativeImMentions(ports: MentionsPorts): NativeImMentions {
         !blockedUserIds.has(message.senderUserId),
     );
     for (const message of counted) {
-      if (nativeImMessageMentionKind(message, userId)) seenIds.add(message.id);
+      if (nativeImMessageMentionKind(message, userId)) seenMentions.add(seenKey(message.id));
     }
     const latest = counted
       .map(nativeImMessagePlace)
       .reduce<NativeImVisibleRead | undefined>(laterRead, undefined);
     const known = record?.mentionReadUserId === userId ? record.visibleRead : undefined;
     if (latest && isNewer(latest, known) && isNewer(latest, marking)) void mark(latest);
-    setPending(snapshot.pending.filter(({ id }) => !seenIds.has(id)));
+    setPending(snapshot.pending.filter(({ id }) => !seenMentions.has(seenKey(id))));
   }
 
   return {
@@ -123,10 +126,15 @@ export function createNativeImMentions(ports: MentionsPorts): NativeImMentions {
         (message) => message.targetId === targetId && nativeImMessageMentionKind(message, userId),
       );
       const recalledIds = new Set(loaded.filter(({ recalled }) => recalled).map(({ id }) => id));
-      const byId = new Map([...snapshot.pending, ...mentions].map((each) => [each.id, each]));
+      // What has been cleared or deleted can't be gone to, and would stand before the others for ever.
+      const heldIds = new Set([...unread, ...loaded].map(({ id }) => id));
+      const held = snapshot.pending.filter(({ id }) => heldIds.has(id));
+      const byId = new Map([...held, ...mentions].map((each) => [each.id, each]));
       const pending = [...byId.values()].filter(
         ({ id, senderUserId }) =>
-          !seenIds.has(id) && !recalledIds.has(id) && !blockedUserIds.has(senderUserId),
+          !seenMentions.has(seenKey(id)) &&
+          !recalledIds.has(id) &&
+          !blockedUserIds.has(senderUserId),
       );
       setPending(pending.sort((one, other) => one.sentTime - other.sentTime));
     },

@@ -45,7 +45,9 @@ export function useChatController(chat: NativeImChatProps, onSurfaceReady: () =>
       recordText(conversation.privateConversation, 'otherSocialUid'),
     targetId,
   );
-  const mayWrite = groupId ? group.canCompose : relationship?.canSend === true;
+  const mayWritePrivately =
+    conversation.payload?.permissions.privateChatEnabled === true && relationship?.canSend === true;
+  const mayWrite = groupId ? group.canCompose : mayWritePrivately;
   const canCompose = isFocused && mayWrite;
   const writing = useChatWriting({
     kind,

@@ -6,9 +6,9 @@ import {
   readNativeImChatViewportMemory,
   rememberNativeImChatViewportPosition,
 } from '@/im/storage/viewportMemory';
-import { type ChatList, measureList, rowsOf } from './chatList';
+import { type ChatList, measureList, readListOffset, rowsOf } from './chatList';
 import { type ChatEntry, findEntryOffset } from './findEntryOffset';
-import { findHeldRow, type HeldRow, readHeldRow } from './heldRow';
+import { RowHolder } from './RowHolder';
 import { readVisibleMessage } from './readVisibleMessage';
 
 /** What a chat's list shows, as far as its position goes. */
@@ -48,6 +48,7 @@ const AT_BOTTOM: ChatEntry = { atBottom: true };
  */
 export class ChatViewport {
   readonly #listeners = new Set<() => void>();
+  readonly #holder = new RowHolder();
   #list: ChatList | null = null;
   #snapshot: ChatViewportSnapshot = {
     awaitingMemory: true,
@@ -62,9 +63,6 @@ export class ChatViewport {
   #reached: ChatEntry | undefined;
   #soughtId: string | undefined;
   #lastOffset = 0;
-  #held: HeldRow | undefined;
-  /** Runs while rows that came in above the held one find their heights. */
-  #holdTimer: ReturnType<typeof setTimeout> | undefined;
   #restTimer: ReturnType<typeof setTimeout> | undefined;
   #entryTimer: ReturnType<typeof setTimeout> | undefined;
 
@@ -120,9 +118,9 @@ export class ChatViewport {
     const list = this.#list;
     const size = list && measureList(list);
     if (!size) return;
-    const isHeld = this.#holdTimer && Math.abs(offset - this.#lastOffset) <= ENTRY_TOLERANCE_DP;
-    if (isHeld) return;
-    this.#stopHolding();
+    const isMoved = Math.abs(offset - this.#lastOffset) > ENTRY_TOLERANCE_DP;
+    if (this.#holder.isSettling && !isMoved) return;
+    this.#holder.endSettling();
     const isUpward = offset < this.#lastOffset;
     this.#lastOffset = offset;
     if (this.#snapshot.positioning) {
@@ -135,7 +133,7 @@ export class ChatViewport {
     const isAtEnd = offset >= size.maxOffset - CHAT_BOTTOM_TOLERANCE_DP;
     // What grows below the user's eyes isn't a scroll of theirs.
     if (isAtEnd || isUpward) this.#change({ atBottom: isAtEnd });
-    this.#held = readHeldRow(list, offset);
+    this.#holder.take(list, offset);
     clearTimeout(this.#restTimer);
     this.#restTimer = setTimeout(() => this.#remember(), REST_MS);
   };
@@ -181,7 +179,7 @@ export class ChatViewport {
       void this.#findEntry(entry);
       return;
     }
-    const distance = Math.abs(list.getAbsoluteLastScrollOffset() - target.offset);
+    const distance = Math.abs(readListOffset(list) - target.offset);
     if (distance > ENTRY_TOLERANCE_DP) {
       list.scrollToOffset({ offset: target.offset, animated: false });
     } else if (target.isCertain) {
@@ -227,36 +225,22 @@ export class ChatViewport {
     const list = this.#list;
     if (!this.#reached || !list || !measureList(list)) return;
     this.#reached = undefined;
-    this.#held = readHeldRow(list, this.#lastOffset);
+    this.#holder.take(list, this.#lastOffset);
   }
 
   #returnTo(entry: ChatEntry): void {
     const place = this.#list && findEntryOffset(this.#list, entry);
-    if (!place) return;
-    this.#lastOffset = place.offset;
-    this.#list?.scrollToOffset({ offset: place.offset, animated: false });
+    if (place) this.#scrollTo(place.offset);
   }
 
   #holdRow(): void {
-    const list = this.#list;
-    const held = this.#held;
-    if (!list || !held || !measureList(list)) return;
-    const next = findHeldRow(list, held);
-    const row = list.getLayout(next.index);
-    if ((next === held && !this.#holdTimer) || !row) return;
-    if (next.index !== held.index) {
-      this.#stopHolding();
-      this.#holdTimer = setTimeout(() => this.#stopHolding(), SETTLE_MS);
-    }
-    this.#held = next;
-    const offset = list.getFirstItemOffset() + row.y - next.top;
-    this.#lastOffset = offset;
-    list.scrollToOffset({ offset, animated: false });
+    const offset = this.#list && this.#holder.findOffset(this.#list);
+    if (typeof offset === 'number') this.#scrollTo(offset);
   }
 
-  #stopHolding(): void {
-    clearTimeout(this.#holdTimer);
-    this.#holdTimer = undefined;
+  #scrollTo(offset: number): void {
+    this.#lastOffset = offset;
+    this.#list?.scrollToOffset({ offset, animated: false });
   }
 
   #scrollToEnd(): void {

@@ -33,3 +33,8 @@ export function measureList(list: ChatList): ListSize | null {
   if (viewport <= 0 || content <= 0) return null;
   return { viewport, maxOffset: Math.max(0, content - viewport) };
 }
+
+/** A list whose rows all have room stands at its start. It may take itself to be lower, and no scroll ever tells it. */
+export function readListOffset(list: ChatList): number {
+  return measureList(list)?.maxOffset === 0 ? 0 : list.getAbsoluteLastScrollOffset();
+}

@@ -20,11 +20,17 @@ test('a chat opens far up again without a gap, with and without a connection', a
   }
   const left = chats.messagesOf('group', targetId)[5];
   if (!left) throw new Error('Nothing was loaded');
-  for (const connection of ['connected', 'reconnecting'] as const) {
+  const openings = [
+    { connection: 'connected' },
+    { connection: 'reconnecting' },
+    // The service then has nothing newer than what this phone has shown.
+    { connection: 'connected', localOnly: true },
+  ] as const;
+  for (const { connection, ...options } of openings) {
     chats.end();
     chats = await world.open();
     chats.writer.write({ connection });
-    await chats.loadConversation('group', targetId);
+    await chats.loadConversation('group', targetId, options);
     await loadBackTo(chat, left.id, chats.store.getSnapshot);
     const loaded = chats
       .messagesOf('group', targetId)

@@ -15,6 +15,7 @@ export async function loadBackTo(
 ): Promise<void> {
   const key = conversationKey(kind, targetId);
   let retries = 0;
+  let hasLatest = false;
   for (let page = 0; page < MAX_PAGES; ) {
     const { messages, connection, historyHasMore, loadConversation } = readState();
     const held = messages.get(key);
@@ -24,7 +25,9 @@ export async function loadBackTo(
     if (isConnected && historyHasMore.get(key) === false) return;
     await loadConversation(kind, targetId, { earlier: true });
     if (readState().messages.get(key) !== held) page += 1;
-    else if (isConnected || retries === MAX_RETRIES) return;
+    else if (isConnected ? hasLatest : retries === MAX_RETRIES) return;
+    // The first load may only have found that the latest messages are those of this phone.
+    else if (isConnected) hasLatest = true;
     else {
       retries += 1;
       await new Promise((resolve) => setTimeout(resolve, RETRY_MS));

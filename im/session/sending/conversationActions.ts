@@ -2,6 +2,7 @@ import { conversationKey, type ImConversationKind } from '@/im/model/conversatio
 import { isNativeImPendingMessage } from '@/im/model/messageBudget';
 import type { NativeImConversation } from '@/im/model/nativeImConversation';
 import { nativeImTopicProjection } from '@/im/model/topicProjection';
+import { nativeImUnreadAfter } from '@/im/model/unreadCounts';
 import { isDateText } from '@/im/requests/answers';
 import { getImCapabilitiesSnapshot } from '@/im/requests/capabilities';
 import {
@@ -72,7 +73,8 @@ export function createNativeImConversationActions(
     return { kind, targetId, key, owner, isGoverned, requireCurrent };
   }
 
-  async function clearGoverned({ targetId, key, owner, requireCurrent }: Chat): Promise<void> {
+  /** Gives up to when. */
+  async function clearGoverned({ targetId, key, owner, requireCurrent }: Chat): Promise<number> {
     const { generation, userId } = owner;
     const requestKey = [generation, userId, key].join(':');
     const requestId = clearRequestIds.get(requestKey) ?? privateGovernanceRequestId();
@@ -81,19 +83,25 @@ export function createNativeImConversationActions(
     requireCurrent();
     if (!isDateText(clearedAt)) throw new Error('IM_PRIVATE_CLEAR_INVALID');
     await rememberImPrivateHistoryBoundary(userId, targetId, clearedAt);
-    await clearLocalImHistory('private', targetId, userId, Date.parse(clearedAt));
+    const time = Date.parse(clearedAt);
+    await clearLocalImHistory('private', targetId, userId, time);
     clearRequestIds.delete(requestKey);
+    return time;
   }
 
-  function showCleared({ key, owner, isGoverned }: Chat): void {
+  /** What has arrived since `clearedAt` stays, where that time is known. */
+  function showCleared({ key, owner, isGoverned }: Chat, clearedAt = Infinity): void {
     const messages = writer.getState().messages.get(key) ?? [];
+    const arrived = messages.filter(
+      (message) => message.sentTime > clearedAt && !isNativeImPendingMessage(message),
+    );
     for (const message of messages.filter(isNativeImPendingMessage)) {
       discardUnsentRow(message, owner.userId);
     }
     writer.batch(() => {
       writer.setMessages((held) =>
         changeNativeImMessages(held, key, (list) =>
-          isGoverned ? [] : list.filter(({ historySource }) => historySource === 'rongcloud'),
+          isGoverned ? arrived : list.filter(({ historySource }) => historySource === 'rongcloud'),
         ),
       );
       writer.setSdkConversations((held) =>
@@ -103,10 +111,10 @@ export function createNativeImConversationActions(
           (record) =>
             record && {
               ...record,
-              latest: undefined,
+              ...nativeImUnreadAfter(arrived, record.mentionReadAt ?? 0, owner.userId),
+              latest: arrived.at(-1),
               raw: undefined,
-              unreadCount: 0,
-              mentionCount: 0,
+              unreadMentions: undefined,
             },
         ),
       );
@@ -132,11 +140,11 @@ export function createNativeImConversationActions(
       const { key, owner, isGoverned, requireCurrent } = chat;
       const guard = { requireCurrent };
       raiseHistoryRevision();
-      if (isGoverned) await clearGoverned(chat);
-      else await clearImConversationHistory(kind, targetId, owner.userId, guard);
+      const clearedAt = isGoverned ? await clearGoverned(chat) : undefined;
+      if (!isGoverned) await clearImConversationHistory(kind, targetId, owner.userId, guard);
       requireCurrent();
       raiseHistoryRevision();
-      showCleared(chat);
+      showCleared(chat, clearedAt);
       if (!options.removeConversation) return;
       await removeImConversation(kind, targetId, guard);
       raiseHistoryRevision();

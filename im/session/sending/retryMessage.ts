@@ -1,4 +1,8 @@
-import { conversationKey, conversationType } from '@/im/model/conversationKey';
+import {
+  conversationKey,
+  conversationType,
+  type ImConversationKind,
+} from '@/im/model/conversationKey';
 import { ImMessageType, ImSentStatus } from '@/im/model/imEnums';
 import type { NativeImMessage } from '@/im/model/nativeImMessage';
 import { toNativeImMessage } from '@/im/model/toNativeImMessage';
@@ -36,13 +40,19 @@ export function createRetryMessage(
   const { session } = writer.getState();
   const running = new Set<string>();
 
+  function find(kind: ImConversationKind, targetId: string, messageId: string) {
+    const messages = writer.getState().messages.get(conversationKey(kind, targetId));
+    return messages?.find(({ id }) => id === messageId);
+  }
+
   async function deliver(
     row: NativeImMessage,
     { userId, isCurrent }: Sender,
     send: (onChanged: OnMessageChanged) => Promise<ImTransportMessage>,
   ): Promise<boolean> {
     if (row.conversationKind === 'private') await prepareImPrivateMessage(row.targetId);
-    if (!isCurrent()) return false;
+    // The user may have deleted it meanwhile.
+    if (!isCurrent() || !find(row.conversationKind, row.targetId, row.id)) return false;
     rows.update(row, { delivery: 'sending' });
     const createResultError = () => refusal('social.messageRetryFailed');
     return deliverRow({ row, userId, rows, isCurrent, createResultError, send });
@@ -75,10 +85,7 @@ export function createRetryMessage(
   return async (kind, targetId, messageId) => {
     const owner = captureNativeImSession(session);
     const key = conversationKey(kind, targetId);
-    const row = writer
-      .getState()
-      .messages.get(key)
-      ?.find(({ id }) => id === messageId);
+    const row = find(kind, targetId, messageId);
     if (!owner || row?.delivery !== 'failed' || row.historySource === 'rongcloud') return false;
     const retryKey = [owner.generation, owner.userId, key, messageId].join(':');
     if (running.has(retryKey)) return false;

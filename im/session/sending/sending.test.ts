@@ -123,6 +123,17 @@ test('an answer quotes its message, but not one that never left', async () => {
   await expect(answering).rejects.toThrow('You can’t reply');
 });
 
+test('a message that is deleted while its retry begins never leaves', async () => {
+  world.faults.add({ path: SEND, status: 503 });
+  await expect(send('Regretted', 'private')).rejects.toThrow();
+  world.faults.clear();
+  const [{ id = '' } = {}] = rowsWith('Regretted', 'private');
+  const retrying = chats.retryMessage('private', world.friendId, id);
+  await chats.deleteMessage('private', world.friendId, id);
+  expect(await retrying).toBe(false);
+  expect(received('Regretted', 'private')).toEqual([]);
+});
+
 test('a deleted message that had failed leaves its place to the next one', async () => {
   world.faults.add({ path: SEND, status: 503 });
   await Promise.allSettled(Array.from({ length: 64 }, (_, id) => send(`${id}`)));

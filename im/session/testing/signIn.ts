@@ -1,5 +1,6 @@
 import type { NativeImSessionPayload } from '@/im/requests/bootstrap';
 
 export function messagingPayload(userId: string): NativeImSessionPayload {
-  return { userId, token: '', groups: [], permissions: {}, retiredUserIds: [] };
+  const permissions = { privateChatEnabled: true };
+  return { userId, token: '', groups: [], permissions, retiredUserIds: [] };
 }

@@ -12,7 +12,7 @@ export type NativeSpecs = {
   viewProperties: string[];
 };
 
-/** Types as the specification names them, such as "String" or "Double?". */
+/** Types as the native specs name them, such as "String" or "Double?". */
 export type TurboMethod = { params: string[]; returns: string };
 
 export type TurboModuleSpec = { isOnAndroid: boolean; methods: Record<string, TurboMethod> };
