@@ -141,6 +141,14 @@ test('a clear takes all that is there, though the clock lags, and lets nothing o
   expect(await everything()).toEqual(['last']);
 });
 
+test('what is written right after a clear stays, though the clock is ahead', async () => {
+  const cleared = clock.now() - 1000;
+  await archive.remember(chat, [message('old', cleared)]);
+  await archive.clear(chat);
+  await archive.remember(chat, [message('last', cleared + 1)]);
+  expect(await everything()).toEqual(['last']);
+});
+
 describe('groups', () => {
   const numbered = (id: string, messageSeq: number) =>
     message(id, messageSeq * 10, { messageSeq }, group);

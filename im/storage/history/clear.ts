@@ -3,6 +3,8 @@ import { type Conversation, OF_CONVERSATION } from './conversation';
 import { deleteSpans } from './spans';
 import { readClearedAt } from './storeMessages';
 
+const CLOCK_ERROR_MS = 2000;
+
 /** Removes what was sent up to the given time, for good; without one, all that is there. */
 export async function clearUntil(
   conversation: Conversation,
@@ -19,10 +21,13 @@ export async function clearUntil(
   await deleteSpans(conversation);
 }
 
-/** The phone's clock may lag behind the server's, which dates the messages. */
+/**
+ * Up to the newest message that is there. The clock is right to a second or two only: by its time, what
+ * people write just afterwards would be gone for good.
+ */
 async function timeOfAll(conversation: Conversation): Promise<number> {
   const [row] = await conversation.rows(
     `SELECT MAX(sent_at) FROM im_history WHERE ${OF_CONVERSATION}`,
   );
-  return Math.max(clock.now(), Number(row?.[0] ?? 0));
+  return Number(row?.[0] ?? 0) || clock.now() - CLOCK_ERROR_MS;
 }
