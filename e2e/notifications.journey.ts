@@ -7,14 +7,10 @@ import { importPhrase, PASSCODE } from './support/wallet';
 export const name = 'a tapped notification opens its screen, for the account that it is meant for';
 
 const SECOND_ADDRESS = '0x6Fac4D18c912343BF86fa7049364Dd4E424Ab9C0';
-const chatFor = (recipientAddress: string) => ({
-  type: 'im.private',
-  userId: '7',
-  recipientAddress,
-});
-
 export async function steps(app: AppUnderTest): Promise<void> {
-  const { page, errors, open } = app;
+  const { page, errors, open, standin } = app;
+  const { userId } = standin.messaging.friend.person;
+  const chatFor = (recipientAddress: string) => ({ type: 'im.private', userId, recipientAddress });
   await importPhrase(app);
   await addAccount(app);
   const startWith = async (data: object) => {
@@ -30,7 +26,7 @@ export async function steps(app: AppUnderTest): Promise<void> {
   const header = page.getByTestId('asset-home-fixed-wallet-header');
   await header.getByText('0x9858').waitFor();
   await startWith(chatFor(SECOND_ADDRESS));
-  await page.waitForURL('**/im/private/7*');
+  await page.waitForURL(`**/im/private/${userId}*`);
   await open();
   await header.getByText('0x6Fac').waitFor();
   await page.waitForTimeout(2000);
