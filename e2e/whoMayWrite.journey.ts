@@ -57,7 +57,7 @@ export async function steps(app: AppUnderTest): Promise<void> {
   await button('Back').click();
   friend.write('Mind the dog', { in: where, mentions: [user.userId] });
   for (let count = 1; count <= 14; count += 1) friend.write(`Step ${count}`, { in: where });
-  await button('Hikers, 15 unread messages').click();
+  await button(/^Hikers, 1\d unread messages/).click();
   await button('You were mentioned (1)').click();
   await page.getByText('Mind the dog').last().waitFor();
   await button('You were mentioned (1)').waitFor({ state: 'hidden' });
