@@ -39,6 +39,7 @@ module.exports = {
           'safety-card-surface',
           'safety-card-border',
           'warning-accent',
+          'warning-text',
           'action-surface',
           'action-icon',
         ]),

@@ -5,7 +5,7 @@ import { until } from './support/until';
 import { createWallet } from './support/wallet';
 
 export const name =
-  'people mention each other, answer, react, and take back, delete and pin what was written';
+  'people mention each other, answer, react, translate, and take back, delete and pin what was written';
 
 export async function steps(app: AppUnderTest): Promise<void> {
   const { page, standin, errors } = app;
@@ -43,6 +43,11 @@ export async function steps(app: AppUnderTest): Promise<void> {
   const searches = standin.requests.filter(({ body }) => body.includes('"mode":"page"'));
   equal(searches.length, 1);
 
+  await button('Mention Mei').first().click();
+  await page.locator('textarea:focus').waitFor();
+  equal(await field.inputValue(), '@Mei ');
+  await field.fill('');
+
   await press('Hello all');
   await button(/^Reply$/).click();
   await page.getByText('Reply to Mei').waitFor();
@@ -69,6 +74,18 @@ export async function steps(app: AppUnderTest): Promise<void> {
   equal(written().length, left);
 
   const plan = friend.write('We meet at nine', { in: where });
+  await page.evaluate('zantTranslation = { hasWifi: false }');
+  await press('We meet at nine');
+  await button(/^Translate$/).click();
+  await button('Choose language').click();
+  await button('Choose language').last().click();
+  await button('Vietnamese').click();
+  await page.getByText('Connect to Wi-Fi').first().waitFor();
+  await page.evaluate('zantTranslation = { hasWifi: true }');
+  await button('Try again').last().click();
+  await button('Done').click();
+  await message('[vi] We meet at nine').waitFor();
+
   await press('We meet at nine');
   await button(/^Pin$/).click();
   await until(() => pins.describe(group, user).pin?.messageUId === plan.messageId);

@@ -21,15 +21,16 @@ export async function steps(app: AppUnderTest): Promise<void> {
   standin.faults.add(outage);
   realtime.endLeases();
   realtime.close();
-  await page.getByText('Connecting').waitFor();
+  await page.getByRole('heading', { name: 'Connecting' }).waitFor();
   friend.write('Two');
   standin.faults.clear();
   await chats(2).waitFor();
 
   realtime.kick();
-  await page.getByText('Your messages are open on another device.').waitFor();
+  const notice = page.getByRole('button', { name: /^Your messages are open on another device/ });
+  await notice.waitFor();
   friend.write('Three');
-  await page.getByRole('button', { name: 'Try again' }).click();
+  await notice.click();
   await chats(3).waitFor();
 
   standin.faults.add(outage);

@@ -19,7 +19,10 @@ export async function steps(app: AppUnderTest): Promise<void> {
     await button('Send').click();
   };
   const lastWords = (where?: string) => friend.messages(where).at(-1)?.content.content;
-  const countLoads = () => requests.filter(({ path }) => path === HISTORY).length;
+  /** Of the chat with the friend. */
+  const countLoads = () =>
+    requests.filter(({ path, body }) => path === HISTORY && body.includes(friend.person.userId))
+      .length;
 
   await createWallet(app);
   const user = await openMessages(app);
@@ -30,25 +33,27 @@ export async function steps(app: AppUnderTest): Promise<void> {
   await until(() => lastWords() === 'On my way');
   friend.write('Good!');
   await page.getByText('Good!').last().waitFor();
+  await until(() => countLoads() === 1);
 
-  await button('Back').click();
-  await button(/^Mei$/).waitFor();
   const group = groups.create(friend.person, { name: 'Hikers' });
   desk.join(user, group);
   friend.write('Welcome', { in: group.id });
+  // The field of the first chat still holds the keyboard for a moment.
+  await write('See you');
+  await button('Back').click();
   await button(/^Hikers/).click();
-  await page.getByText('Welcome').last().waitFor();
   await write('Hello all');
   await until(() => lastWords(group.id) === 'Hello all');
+  await page.getByText('Welcome').last().waitFor();
 
   await button('Back').click();
-  const loads = countLoads();
+  await button(/^Mei$/).waitFor();
   // The first chat is still mounted; what arrives there is unread until the user comes back.
   friend.write('Still there?');
   await button('Mei, 1 unread message').click();
   await page.getByText('Still there?').last().waitFor();
   await until(() => messaging.chats.side(user, 'PERSON', friend.person.userId).unread === 0);
-  equal(countLoads(), loads);
+  equal(countLoads(), 1);
 
   const stranger = people.add('Bo');
   faults.add({ path: HISTORY, delay: 60_000 });

@@ -38,6 +38,16 @@ export async function steps(app: AppUnderTest): Promise<void> {
   await until(() => last()?.objectName === 'RC:HQVCMsg');
   equal(last()?.content.duration, 2);
 
+  friend.send('RC:HQVCMsg', last()?.content ?? {});
+  const play = button('Play voice message');
+  await play.nth(1).waitFor();
+  await play.first().click();
+  await button('Pause voice message').waitFor();
+  // It gives way to the other one.
+  await play.last().click();
+  await play.first().waitFor();
+  await button('Pause voice message').waitFor();
+
   const choose = async (entry: string, name: string, mimeType: string, buffer: Buffer) => {
     const opening = page.waitForEvent('filechooser');
     await button(entry).click();

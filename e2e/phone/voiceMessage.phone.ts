@@ -5,7 +5,7 @@ import type { Phone } from './support/Phone';
 import { createWallet } from './support/wallets';
 
 export const name =
-  'the first tap on the microphone records, though the system asks first; films go out smaller';
+  'the first tap on the microphone records, though the system asks first; films and stickers go out';
 
 export async function steps(phone: Phone): Promise<void> {
   const { page, standin, device } = phone;
@@ -38,4 +38,11 @@ export async function steps(phone: Phone): Promise<void> {
   await until(() => last()?.objectName === 'RC:SightMsg');
   equal(last()?.content.name, 'hill.mp4');
   equal(last()?.content.size, 500);
+
+  device.chosen = { name: 'wave.png', type: 'image/png', content };
+  await button('Attachments and more').click();
+  await button('Stickers').click();
+  await button('Add a sticker').click();
+  await button('Send: wave.png').click();
+  await until(() => last()?.content.name === 'wave.png');
 }

@@ -5,6 +5,7 @@ import { ScrollView } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { getFloatingTabBarContentInset } from '@/frame/tabs/floatingTabBarInset';
 import type { ImGroupGovernanceState } from '@/im/model/groups/governanceRecords';
+import type { ImGroupGovernanceController } from '@/im/session/groups/useImGroupGovernance';
 import type { MessageKey } from '@/ui/i18n/messageKeys';
 import { hasMessage, useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';
@@ -13,14 +14,14 @@ import { Box } from '@/ui/toolkit/Box';
 import { Spinner } from '@/ui/toolkit/Spinner';
 import { ImDetailHeader } from '../messaging-kit/ImDetailHeader';
 import { ImScreenState } from '../messaging-kit/ImScreenState';
+import { MessagingGate } from '../messaging-kit/MessagingGate';
 import { GovernanceButton } from './GovernanceButton';
 import { GovernanceNotice } from './GovernanceNotice';
 import { styles } from './governanceStyles';
-import type { ImGroupGovernance } from './useImGroupGovernance';
 
 interface GovernancePageProps {
   title: string;
-  controller: ImGroupGovernance;
+  controller: ImGroupGovernanceController;
   children: ReactNode;
 }
 
@@ -32,17 +33,19 @@ export function GovernancePage({ title, controller, children }: GovernancePagePr
   return (
     <Box className="flex-1" style={{ backgroundColor: pageBg }}>
       <ImDetailHeader title={title} compact />
-      {state ? (
-        <PageBody state={state} controller={controller}>
-          {children}
-        </PageBody>
-      ) : (
-        <ImScreenState
-          loading={loading}
-          message={t(whyNothing(controller))}
-          onRetry={() => void controller.reload()}
-        />
-      )}
+      <MessagingGate>
+        {state ? (
+          <PageBody state={state} controller={controller}>
+            {children}
+          </PageBody>
+        ) : (
+          <ImScreenState
+            loading={loading}
+            message={t(whyNothing(controller))}
+            onRetry={() => void controller.reload()}
+          />
+        )}
+      </MessagingGate>
     </Box>
   );
 }
@@ -104,7 +107,11 @@ function PageBody({ state, controller, children }: PageBodyProps) {
   );
 }
 
-function whyNothing({ knownLegacy, governanceVersion, loading }: ImGroupGovernance): MessageKey {
+function whyNothing({
+  knownLegacy,
+  governanceVersion,
+  loading,
+}: ImGroupGovernanceController): MessageKey {
   if (knownLegacy) return 'imGovernance.legacyUnavailable';
   if (governanceVersion === null) return 'imGovernance.capabilitiesUnknown';
   return loading ? 'imGovernance.loading' : 'imGovernance.unavailable';

@@ -2,6 +2,7 @@ import '@/ui/i18n/messages/groupGovernance';
 import { router } from 'expo-router';
 import { governanceDeadline } from '@/im/model/groups/governanceState';
 import { governanceCountdown, governanceRemaining } from '@/im/model/groups/governanceTime';
+import type { ImGroupGovernanceController } from '@/im/session/groups/useImGroupGovernance';
 import { type Translate, useLanguage, useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';
 import { useBrandTokens, useTextTokens } from '@/ui/theme/themeContext';
@@ -10,11 +11,10 @@ import { Pressable } from '@/ui/toolkit/Pressable';
 import { bannerStyles } from './banners/Banner';
 import { describeGovernance } from './governance/describeGovernance';
 import { governanceDate } from './governanceDate';
-import type { ImGroupGovernance } from './useImGroupGovernance';
 
 interface GroupGovernanceBannerProps {
   groupId: string;
-  controller: ImGroupGovernance;
+  controller: ImGroupGovernanceController;
   /** In a chat only what concerns all members shows. */
   conversation?: boolean;
 }
@@ -49,7 +49,7 @@ export function GroupGovernanceBanner(props: GroupGovernanceBannerProps) {
 }
 
 function describeDeadline(
-  { state, fresh, now }: ImGroupGovernance,
+  { state, fresh, now }: ImGroupGovernanceController,
   language: string,
   t: Translate,
 ): string | undefined {

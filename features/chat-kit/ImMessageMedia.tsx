@@ -113,6 +113,7 @@ function MediaContent({ message, media, maxWidth, onLongPress }: ContentProps) {
           style={{
             width: Math.min(MAX_MEDIA_WIDTH, maxWidth),
             height: 160,
+            marginBottom: 5,
             borderRadius: 12,
             overflow: 'hidden',
           }}
@@ -124,6 +125,7 @@ function MediaContent({ message, media, maxWidth, onLongPress }: ContentProps) {
             cacheKey={mediaFileId ?? id}
             thumbnail={pictureSource([thumbnailUri, variants?.poster?.url], [])}
             resolveSources={sources.resolveSources}
+            onLongPress={onLongPress}
           />
         </View>
       );
@@ -134,6 +136,7 @@ function MediaContent({ message, media, maxWidth, onLongPress }: ContentProps) {
           name={fileName ?? message.text}
           fileId={mediaFileId}
           hasNoAddress={hasFailed}
+          onLongPress={onLongPress}
         />
       );
   }

@@ -8,7 +8,7 @@ import { Box } from '@/ui/toolkit/Box';
 /** Whether the user may write to the other person of a private chat, and how much; nothing without a limit. */
 export function ImPrivateQuotaNotice({ relationship }: { relationship: ImPrivateRelationship }) {
   const t = useT();
-  const { safetyCardSurface, optionRecommendedSurface, errorAccent } = useBrandTokens();
+  const { safetyCardSurface, optionRecommendedSurface, warningText } = useBrandTokens();
   const { secondary } = useTextTokens();
   const text = describeQuota(relationship, t);
   if (!text) return null;
@@ -23,7 +23,7 @@ export function ImPrivateQuotaNotice({ relationship }: { relationship: ImPrivate
           fontSize: 12,
           lineHeight: 18,
           textAlign: 'center',
-          color: blocked ? errorAccent : secondary,
+          color: blocked ? warningText : secondary,
         }}
       >
         {text}

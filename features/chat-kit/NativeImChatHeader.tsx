@@ -31,7 +31,7 @@ export function NativeImChatHeader(props: NativeImChatHeaderProps) {
   const { topInset, onBack, onSettings, connectionIndicator, ...subject } = props;
   const { kind, title, channelTopic, online } = subject;
   const t = useT();
-  const { pageBg, sheetBorder } = useBrandTokens();
+  const { pageBg, sheetBorder, safetyAccent, warningAccent } = useBrandTokens();
   const topic = channelTopic?.legacyDefault ? undefined : channelTopic;
   return (
     <View
@@ -45,14 +45,23 @@ export function NativeImChatHeader(props: NativeImChatHeaderProps) {
       ]}
     >
       <HeaderButton icon={ArrowLeft} label={t('common.back')} onPress={onBack} />
-      <ImAvatar
-        kind={kind === 'group' ? 'group' : 'user'}
-        uri={topic?.profile?.portraitUri ?? subject.portraitUri}
-        name={topic?.title ?? title}
-        fallbackAddress={subject.address}
-        online={kind === 'private' ? online : undefined}
-        size={AVATAR_SIZE}
-      />
+      <View>
+        <ImAvatar
+          kind={kind === 'group' ? 'group' : 'user'}
+          uri={topic?.profile?.portraitUri ?? subject.portraitUri}
+          name={topic?.title ?? title}
+          fallbackAddress={subject.address}
+          size={AVATAR_SIZE}
+        />
+        {kind === 'private' && online !== undefined ? (
+          <View
+            style={[
+              styles.presence,
+              { borderColor: pageBg, backgroundColor: online ? safetyAccent : warningAccent },
+            ]}
+          />
+        ) : null}
+      </View>
       <View style={styles.body}>
         <HeaderTitle {...subject} />
         <HeaderContext {...subject} />
@@ -99,6 +108,16 @@ const styles = StyleSheet.create({
     minHeight: MIN_TOUCH_TARGET_SIZE,
     alignItems: 'center',
     justifyContent: 'center',
+  },
+  /** A dot with a ring around it; the line under the name says the same. */
+  presence: {
+    position: 'absolute',
+    right: -3,
+    bottom: -3,
+    width: 13,
+    height: 13,
+    borderRadius: 6.5,
+    borderWidth: 2,
   },
   body: { flex: 1, minWidth: 0 },
 });

@@ -1,9 +1,9 @@
 import { act, screen } from '@testing-library/react-native';
+import type { ImGroupGovernanceController } from '@/im/session/groups/useImGroupGovernance';
 import { clock } from '@/platform/clock/clock';
 import { i18n, initI18n } from '@/ui/i18n/i18n';
 import { renderRoutes } from '@/ui/testing/renderRoutes';
 import { NativeImGroupChatBanners } from './NativeImGroupChatBanners';
-import { useImGroupGovernance } from './useImGroupGovernance';
 
 beforeAll(async () => {
   initI18n();
@@ -22,6 +22,8 @@ const PIN = {
   refresh: nothing,
   remove: nothing,
 };
+/** The service knows nothing of handovers and closures. */
+const GOVERNANCE = { state: null, knownLegacy: true } as ImGroupGovernanceController;
 const MENTIONS = { pending: [], kind: 'me', openNext: () => {} } as const;
 
 test('a broadcast can be watched, and an announcement goes when its time is over', async () => {
@@ -33,7 +35,7 @@ test('a broadcast can be watched, and an announcement goes when its time is over
   const Banners = () => (
     <NativeImGroupChatBanners
       groupId="g1"
-      governance={useImGroupGovernance('g1')}
+      governance={GOVERNANCE}
       info={info}
       pin={PIN}
       mentions={MENTIONS}

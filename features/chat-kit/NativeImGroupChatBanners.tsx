@@ -2,6 +2,7 @@ import '@/ui/i18n/messages/groupBanners';
 import { router } from 'expo-router';
 import Megaphone from 'lucide-react-native/icons/megaphone';
 import { memo } from 'react';
+import type { ImGroupGovernanceController } from '@/im/session/groups/useImGroupGovernance';
 import { useT } from '@/ui/i18n/t';
 import { Banner } from './banners/Banner';
 import { LiveBanner } from './banners/LiveBanner';
@@ -12,12 +13,11 @@ import {
   NativeImChatMentionBanner,
 } from './NativeImChatMentionBanner';
 import { type GroupPinController, NativeImGroupPinBanner } from './NativeImGroupPinBanner';
-import type { ImGroupGovernance } from './useImGroupGovernance';
 import type { GroupChatInfo } from './useNativeImGroupChatInfo';
 
 interface NativeImGroupChatBannersProps {
   groupId: string;
-  governance: ImGroupGovernance;
+  governance: ImGroupGovernanceController;
   info: Pick<GroupChatInfo, 'announcement' | 'announcementExpiresAt' | 'liveRoom'>;
   pin: GroupPinController;
   mentions: ChatMentionsController;

@@ -19,16 +19,25 @@ import { useBrandTokens, useTextTokens } from '@/ui/theme/themeContext';
 import { Icon } from '@/ui/toolkit/Icon';
 import { Pressable } from '@/ui/toolkit/Pressable';
 import { configureNativeImVideoCache } from './media/configureNativeImVideoCache';
+import { LONG_PRESS_MS } from './media/message/mediaSizes';
 import type { VideoPreviewInput } from './media/video/useVideoPreview';
 import { VideoPreview } from './media/video/VideoPreview';
 
 interface NativeImVideoProps extends VideoPreviewInput {
   /** A "data:" address does as well. */
   thumbnail?: string;
+  /** Fills a small box, without words. */
+  small?: boolean;
+  onLongPress?: () => void;
 }
 
 /** A film's picture; a press plays the film over the whole screen. */
-export function NativeImVideo({ thumbnail, ...video }: NativeImVideoProps) {
+export function NativeImVideo({
+  thumbnail,
+  small = false,
+  onLongPress,
+  ...video
+}: NativeImVideoProps) {
   const t = useT();
   const brand = useBrandTokens();
   const text = useTextTokens();
@@ -58,7 +67,9 @@ export function NativeImVideo({ thumbnail, ...video }: NativeImVideoProps) {
         accessibilityLabel={t('social.messageVideoFullscreen')}
         disabled={!isAvailable}
         onPress={() => void open()}
-        style={[styles.tile, { backgroundColor: brand.actionSurface }]}
+        onLongPress={onLongPress}
+        delayLongPress={LONG_PRESS_MS}
+        style={[styles.tile, !small && styles.large, { backgroundColor: brand.actionSurface }]}
       >
         {poster ? (
           <Image
@@ -71,9 +82,11 @@ export function NativeImVideo({ thumbnail, ...video }: NativeImVideoProps) {
         <View style={[styles.badge, { backgroundColor: brand.pageBg }]}>
           <Icon as={Play} size={24} color={text.primary} />
         </View>
-        <Text style={[styles.caption, { backgroundColor: brand.pageBg }]}>
-          {t('social.messageVideoFullscreen')}
-        </Text>
+        {small ? null : (
+          <Text style={[styles.caption, { backgroundColor: brand.pageBg }]}>
+            {t('social.messageVideoFullscreen')}
+          </Text>
+        )}
       </Pressable>
       {isOpen ? (
         <FeatureErrorBoundary code="APP-MEDIA-001" inline onDismiss={close}>
@@ -87,7 +100,6 @@ export function NativeImVideo({ thumbnail, ...video }: NativeImVideoProps) {
 const styles = StyleSheet.create({
   tile: {
     width: '100%',
-    minHeight: 96,
     flexGrow: 1,
     alignItems: 'center',
     justifyContent: 'center',
@@ -95,6 +107,7 @@ const styles = StyleSheet.create({
     borderRadius: 12,
     overflow: 'hidden',
   },
+  large: { minHeight: 96 },
   badge: {
     width: 44,
     height: 44,

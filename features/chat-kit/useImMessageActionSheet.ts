@@ -1,5 +1,6 @@
 import '@/ui/i18n/messages/chatErrors';
 import '@/ui/i18n/messages/messageActions';
+import '@/ui/i18n/messages/messageTranslation';
 import { captureError } from '@/api/log/captureError';
 import { isProductionSelfHostedDeployment } from '@/config/deploymentSwitches';
 import type { ImConversationKind } from '@/im/model/conversationKey';
@@ -45,8 +46,8 @@ interface MessageActionSheetOptions {
   readonly isManager: boolean;
   readonly recallMessage: Change;
   readonly deleteMessage: Change;
-  /** Shows why something didn't work. */
-  readonly onError: (text: string) => void;
+  /** Shows why something didn't work, until the next one begins. */
+  readonly onError: (text: string | null) => void;
   readonly getReactions: (messageUId: string) => readonly ImMessageReaction[];
   readonly isReactionPending: (messageUId: string, id: string) => boolean;
   /** These three are left out while nobody may write. */
@@ -83,6 +84,7 @@ export function useImMessageActionSheet(options: MessageActionSheetOptions) {
   function run(operation: string, failureKey: MessageKey, work: () => Promise<void>): void {
     if (isBusy() || !isCurrent()) return;
     close();
+    options.onError(null);
     void runAlone(async () => {
       try {
         await work();

@@ -7,12 +7,12 @@ import {
   getGroupMembershipRevision,
   subscribeGroupMembership,
 } from '@/im/session/groups/groupRevisions';
+import { useGroupMembership } from '@/im/session/groups/useGroupMembership';
 import { useNativeImSelector } from '@/im/session/useNativeIm';
 import { recordText } from '../messaging-kit/recordText';
 import type { GroupSendRestriction } from './access/decideGroupAccess';
 import { mapMembers } from './access/memberMaps';
 import { SenderSelection } from './access/SenderSelection';
-import { useGroupMembership } from './access/useGroupMembership';
 import { useGroupPermission } from './access/useGroupPermission';
 import { useNativeImGroupMemberSnapshot } from './useNativeImGroupMemberSnapshot';
 import { isOnAir, useNativeImLiveStatus } from './useNativeImLiveStatus';

@@ -1,12 +1,12 @@
 import { useEffect, useSyncExternalStore } from 'react';
 import type { ImGroupMember } from '@/im/requests/groups/memberRecords';
 import { groupChatMembersCache } from '@/im/session/caches/chatAccessCaches';
+import { useGroupMembership } from '@/im/session/groups/useGroupMembership';
+import { watchGroupChanges } from '@/im/session/groups/watchGroupChanges';
 import { useNativeImSelector } from '@/im/session/useNativeIm';
 import { useNativeImOperationScope } from '@/im/session/useNativeImOperationScope';
 import { useNativeLivePolling } from '@/im/session/useNativeLivePolling';
 import { GroupMembers } from './access/GroupMembers';
-import { useGroupMembership } from './access/useGroupMembership';
-import { watchGroupChanges } from './access/watchGroupChanges';
 import { useScopedObject } from './useScopedObject';
 
 export interface GroupMemberSnapshotView {

@@ -1,6 +1,9 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { manyMessages, receivedMessage, unsentMessage } from '@/im/model/testing/messageFixtures';
-import { privateRelationshipCache } from '@/im/session/caches/privateCaches';
+import {
+  privateGovernanceCache,
+  privateRelationshipCache,
+} from '@/im/session/caches/privateCaches';
 import { nativeImResourceScope, privateResourceKey } from '@/im/session/caches/resourceCache';
 import { firstNativeImState } from '@/im/session/firstNativeImState';
 import type { NativeImState } from '@/im/session/nativeImState';
@@ -9,6 +12,7 @@ import { NativeImSceneActivityContext } from '@/im/session/sceneFocus';
 import { messagingPayload } from '@/im/session/testing/signIn';
 import { i18n, initI18n } from '@/ui/i18n/i18n';
 import { renderRoutes } from '@/ui/testing/renderRoutes';
+import { getToasts } from '@/ui/toast/toasts';
 import { NativeImChatScreen } from './NativeImChatScreen';
 
 const mockDrawn: string[] = [];
@@ -31,6 +35,10 @@ jest.mock('../chat-kit/row/MessageText', () => {
     },
   };
 });
+
+jest.mock('@/im/session/useImCapabilities', () => ({
+  useImCapabilities: () => ({ governanceVersion: 1 }),
+}));
 
 const KEY = 'private:you';
 const MESSAGES = manyMessages(3);
@@ -61,7 +69,14 @@ async function open(changes: Partial<NativeImState> = {}, selected = true) {
   await act(async () => {});
   const change = (next: Partial<NativeImState>) =>
     act(async () => store.publish({ ...store.getSnapshot(), ...next }));
-  return { change };
+  /** As after a new login of the same user: all is empty for a moment. */
+  const renewSession = async () => {
+    const { payload: user, connection, messages, session } = store.getSnapshot();
+    session.generationRef.current += 1;
+    await change({ payload: null, connection: 'connecting', messages: new Map() });
+    await change({ payload: user, connection, messages });
+  };
+  return { change, renewSession };
 }
 
 beforeAll(async () => {
@@ -108,13 +123,50 @@ test.each([
   expect(retryMessage).toHaveBeenCalledTimes(times);
 });
 
-test('nothing goes out where private chats are switched off for the user', async () => {
-  const sendText = jest.fn(async () => true);
-  const permissions = { privateChatEnabled: false };
-  await open({ sendText, payload: { ...messagingPayload('me'), permissions } });
+test('what the user is writing outlasts a renewed session', async () => {
+  const { renewSession } = await open();
   fireEvent.changeText(screen.getByLabelText('Message'), 'Hello');
-  await act(async () => fireEvent.press(screen.getByLabelText('Send')));
+  await renewSession();
+  expect(screen.getByLabelText('Message')).toHaveDisplayValue('Hello');
+});
+
+test('where private chats are switched off for the user, the field tells so', async () => {
+  const permissions = { privateChatEnabled: false };
+  await open({ payload: { ...messagingPayload('me'), permissions } });
+  const reason = 'Private chats are switched off for your account';
+  expect(screen.getByText(reason)).toBeOnTheScreen();
+  expect(screen.queryByLabelText('Message')).toBeNull();
+});
+
+test('after a login elsewhere nothing goes out, and the user learns why', async () => {
+  const sendText = jest.fn(async () => true);
+  const error = 'social.messageSignedInElsewhere';
+  await open({ sendText, connection: 'error', error });
+  fireEvent.changeText(screen.getByLabelText('Message'), 'Hello');
+  await act(async () => fireEvent.press(screen.getByLabelText('Why can’t I send?')));
+  expect(getToasts()).toMatchObject([{ title: expect.stringContaining('another device') }]);
   expect(sendText).not.toHaveBeenCalled();
+});
+
+test('who waits for the user’s leave can be let in, and gets nothing but texts until then', async () => {
+  privateGovernanceCache.write(privateResourceKey(nativeImResourceScope(0, 'me'), 'you'), {
+    allowedByMe: false,
+    allowedByPeer: true,
+    canReceiveDirectly: false,
+    incomingRequest: true,
+    canSendAttachments: false,
+    canCall: false,
+    readReceipts: false,
+    typingIndicators: false,
+    onlineVisible: false,
+    permissionVersion: 1,
+    requestStatus: 'request',
+    serverNow: new Date().toISOString(),
+  });
+  await open();
+  expect(screen.getByRole('button', { name: 'Allow' })).toBeOnTheScreen();
+  fireEvent.press(screen.getByLabelText('Attachments and more'));
+  expect(screen.getByText(/^You can send only texts/)).toBeOnTheScreen();
 });
 
 test('words that didn’t go out come back', async () => {

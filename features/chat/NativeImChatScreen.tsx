@@ -6,12 +6,14 @@ import { useBrandTokens } from '@/ui/theme/themeContext';
 import { ChatKeyboardLift } from '../chat-kit/ChatKeyboardLift';
 import { nativeImChatSettingsRoute } from '../chat-kit/chatSettingsRoute';
 import { ImPrivateQuotaNotice } from '../chat-kit/ImPrivateQuotaNotice';
+import { MessageTranslationSheet } from '../chat-kit/MessageTranslationSheet';
 import { NativeImChatHeader } from '../chat-kit/NativeImChatHeader';
 import { NativeImChatLatestButton } from '../chat-kit/NativeImChatLatestButton';
+import { NativeImChatOverlays } from '../chat-kit/NativeImChatOverlays';
 import { NativeImConnectionStatus } from '../chat-kit/NativeImConnectionStatus';
 import { NativeImGroupChatBanners } from '../chat-kit/NativeImGroupChatBanners';
-import { NativeImMessageActionSheet } from '../chat-kit/NativeImMessageActionSheet';
 import type { NativeImChatProps } from './chatSurfaces';
+import { NativeImPrivateRequestPanel } from './private/NativeImPrivateRequestPanel';
 import { ChatDock } from './screen/ChatDock';
 import { ChatMessageList } from './screen/ChatMessageList';
 import { useChatController } from './screen/useChatController';
@@ -32,7 +34,9 @@ export function NativeImChatScreen({ onSurfaceReady, ...chat }: NativeImChatScre
   const { conversation, content, relationship, writing } = view;
   const { search, viewport } = content;
   const subject = useChatSubject(chat, conversation);
-  const isAway = !viewport.awaitingMemory && !viewport.positioning && !viewport.atBottom;
+  // Over older messages the banner leads back.
+  const isAway =
+    !search.active && !viewport.awaitingMemory && !viewport.positioning && !viewport.atBottom;
   return (
     <View style={{ flex: 1, backgroundColor: pageBg }}>
       <NativeImChatHeader
@@ -47,6 +51,9 @@ export function NativeImChatScreen({ onSurfaceReady, ...chat }: NativeImChatScre
         onBack={goBackOrHome}
         onSettings={() => router.push(nativeImChatSettingsRoute(kind, targetId))}
       />
+      {kind === 'private' ? (
+        <NativeImPrivateRequestPanel userId={targetId} governance={view.privateGovernance} />
+      ) : null}
       {relationship ? <ImPrivateQuotaNotice relationship={relationship} /> : null}
       {search.active ? (
         <NativeImChatSearchBanner
@@ -70,7 +77,11 @@ export function NativeImChatScreen({ onSurfaceReady, ...chat }: NativeImChatScre
           conversation={conversation}
           content={content}
           group={view.group}
+          groupId={kind === 'group' ? targetId : ''}
+          canReact={view.canCompose}
           isLinkSafe={view.isLinkSafe}
+          isAttachmentSafe={view.isAttachmentSafe}
+          translation={view.translation}
           reactions={view.reactions}
           actions={view.actions}
           onLoadEarlier={() =>
@@ -89,13 +100,20 @@ export function NativeImChatScreen({ onSurfaceReady, ...chat }: NativeImChatScre
             kind={kind}
             targetId={targetId}
             writing={writing}
+            memberNames={view.group.memberNames}
             canCompose={view.canCompose}
             canMentionAll={view.isManager}
             restriction={view.restriction}
           />
         </View>
       </ChatKeyboardLift>
-      <NativeImMessageActionSheet controller={view.sheet} />
+      <NativeImChatOverlays
+        voice={writing.voice}
+        actions={view.sheet}
+        favorites={writing.favorites}
+        stickers={writing.stickers}
+      />
+      <MessageTranslationSheet {...view.translation.sheetProps} />
     </View>
   );
 }

@@ -19,11 +19,16 @@ interface FakeScreenProps {
 /** By chat, how its screen tells that it can be seen. */
 const reports = new Map<string, () => void>();
 
+const mockMounted: string[] = [];
+
 function MockScreen({ targetId, onSurfaceReady }: FakeScreenProps) {
   const place = useNativeImSceneFocus() ? ' in front' : '';
   useEffect(() => {
     reports.set(targetId, onSurfaceReady);
   });
+  useEffect(() => {
+    mockMounted.push(targetId);
+  }, [targetId]);
   return <Text>{targetId + place}</Text>;
 }
 
@@ -66,7 +71,10 @@ beforeAll(async () => {
   initI18n();
   await i18n.changeLanguage('en');
 });
-beforeEach(() => useAppLockStore.setState({ hasHydrated: true, isLocked: false }));
+beforeEach(() => {
+  mockMounted.length = 0;
+  useAppLockStore.setState({ hasHydrated: true, isLocked: false });
+});
 
 test('a chat shows when it is ready, and at once when the user comes back to it', () => {
   start(SIGNED_IN);
@@ -104,4 +112,20 @@ test('behind the app lock nothing of a chat is seen, and no other page in its pl
   expect(isShown('Try again')).toBe(false);
   act(() => useAppLockStore.setState({ isLocked: false }));
   expect(isShown('Ann in front')).toBe(true);
+});
+
+test('while the session is renewed a chat is only hidden; another user doesn’t get it', () => {
+  const store = start(SIGNED_IN);
+  const publish = (changes: Partial<NativeImState>) =>
+    act(() => store.publish({ ...store.getSnapshot(), ...changes }));
+  open('/a');
+  finish('Ann');
+  publish({ walletIdentityStatus: 'resolving', payload: null });
+  expect(isShown('Ann')).toBe(false);
+  publish(SIGNED_IN);
+  expect(isShown('Ann in front')).toBe(true);
+  expect(mockMounted).toEqual(['Ann']);
+
+  publish({ payload: { userId: 'u2' } as NativeImState['payload'] });
+  expect(mockMounted).toEqual(['Ann', 'Ann']);
 });

@@ -34,6 +34,8 @@ export interface NativeImChatHistory {
   readonly onScroll: (event: NativeSyntheticEvent<NativeScrollEvent>) => void;
 }
 
+/** Where there are messages to be seen, the drawing of the chat goes first; but no longer than this. */
+const LOAD_WITHIN_MS = 500;
 /** How close to the list's top a drag asks for earlier messages. */
 const TOP_DISTANCE = 80;
 
@@ -103,7 +105,7 @@ export function useNativeImChatHistory(
       if (isCurrent()) load(place, isCurrent);
     };
     let cancel = () => {};
-    if (hasMessages()) cancel = scheduleIdleWork(() => void run());
+    if (hasMessages()) cancel = scheduleIdleWork(() => void run(), LOAD_WITHIN_MS);
     else void run();
     return () => {
       isOpen = false;

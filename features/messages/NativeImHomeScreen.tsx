@@ -16,8 +16,10 @@ import { NativeImHomeActions } from '../messaging-kit/NativeImHomeActions';
 import { NativeImHomeEntryState } from '../messaging-kit/NativeImHomeEntryState';
 import { useHomeEntry } from '../messaging-kit/useHomeEntry';
 import { HomeConversation } from './home/HomeConversation';
+import { HomeFoot } from './home/HomeFoot';
 import { HomeTop } from './home/HomeTop';
 import { NoConversations } from './home/NoConversations';
+import { prepareTopics } from './home/prepareTopics';
 import { useHomeLive } from './home/useHomeLive';
 import { useHomeTitle } from './home/useHomeTitle';
 import { useNativeImHomeBack } from './home/useNativeImHomeBack';
@@ -80,6 +82,7 @@ function ConversationList() {
         )}
         ListHeaderComponent={<HomeTop liveItems={live.items} onOpenLive={openLiveRoom} />}
         ListEmptyComponent={<NoConversations />}
+        ListFooterComponent={<HomeFoot />}
         contentContainerStyle={{ paddingBottom: getFloatingTabBarContentInset(bottom) }}
         showsVerticalScrollIndicator={false}
         // Whoever is at the top stays there when something new comes in above.
@@ -94,6 +97,7 @@ function ConversationList() {
       <NativeImConversationPreparation
         enabled={conversations.length > 0}
         visible={useNativeImSceneFocus()}
+        prepareTopics={prepareTopics}
       />
     </>
   );

@@ -2,8 +2,7 @@ import '@/ui/i18n/messages/messagingEntry';
 import Info from 'lucide-react-native/icons/info';
 import { useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';
-import { darken } from '@/ui/theme/rgb';
-import { useBrandTokens, useThemeTokenMode } from '@/ui/theme/themeContext';
+import { useBrandTokens } from '@/ui/theme/themeContext';
 import { Box } from '@/ui/toolkit/Box';
 import { Icon, type IconGlyph } from '@/ui/toolkit/Icon';
 import { Pressable } from '@/ui/toolkit/Pressable';
@@ -20,11 +19,10 @@ const ROW = 'mx-[16px] my-[6px] flex-row items-center gap-[10px] rounded-[12px] 
 /** A short message among other content. */
 export function ImInlineNotice({ message, icon = Info, onRetry }: ImInlineNoticeProps) {
   const t = useT();
-  const { warningAccent } = useBrandTokens();
-  const isDark = useThemeTokenMode() === 'dark';
+  const { warningText } = useBrandTokens();
   const content = (
     <>
-      <Icon as={icon} size={16} color={isDark ? warningAccent : darken(warningAccent)} />
+      <Icon as={icon} size={16} color={warningText} />
       <Text size="sm" textBreakStrategy="balanced" className="min-w-0 flex-1 text-fg-secondary">
         {message}
       </Text>

@@ -12,8 +12,7 @@ interface ConversationPreparationProps {
   enabled: boolean;
   /** The list is in front. */
   visible: boolean;
-  /** Left out while groups have no topics. */
-  prepareTopics?: PrepareGroupTopics;
+  prepareTopics: PrepareGroupTopics;
 }
 
 /** Has the first chats of the list ready before anybody opens them. It draws nothing. */
@@ -37,7 +36,7 @@ export function NativeImConversationPreparation(props: ConversationPreparationPr
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: each account begins anew
   useEffect(() => {
-    if (!canPrepare || !visible || !hasGroups || !prepareTopics) return;
+    if (!canPrepare || !visible || !hasGroups) return;
     return prepareGroupTopics({ readState, isCurrent }, topicQueue, prepareTopics);
   }, [canPrepare, visible, hasGroups, prepareTopics, account, readState, isCurrent, topicQueue]);
 

@@ -27,25 +27,37 @@ export async function markNativeImConversationRead({
   return canCommit();
 }
 
-/** Of the latest messages those that mention the user, as far as the service doesn't count them as read. */
+/**
+ * Of the latest messages those that mention the user, as far as the service doesn't count them as read, or
+ * after the position up to which the user had read by an earlier moment.
+ */
 export async function getImUnreadMentionedMessages(
   kind: ImConversationKind,
   targetId: string,
   userId: string,
   isWanted?: () => boolean,
+  readBefore = Infinity,
 ): Promise<readonly ImTransportMessage[]> {
   const type = conversationType(kind);
   const conversation = (await getImConversations()).find(
     (one) => one.targetId === targetId && one.conversationType === type,
   );
-  const readSeq = conversation?.readSeq ?? 0;
+  const readSeq = Math.min(conversation?.readSeq ?? 0, readBefore);
   const messages = await readThroughChanges(
     () => getImMessages(kind, targetId, 0, MENTIONS_PAGE, 'remote', userId),
     isWanted,
   );
-  return messages.filter(({ senderUserId, messageSeq = 0, mentionedInfo }) => {
-    const isMentioned =
-      mentionedInfo?.type === ImMentionedType.ALL || mentionedInfo?.userIdList?.includes(userId);
-    return senderUserId !== userId && messageSeq > readSeq && isMentioned;
-  });
+  return messages.filter((message) => isUnreadMention(message, userId, readSeq));
+}
+
+/** Whether somebody else's message means everybody in the group, or the user, who has read up to `readSeq`. */
+export function isUnreadMention(
+  { senderUserId, messageSeq = 0, mentionedInfo }: ImTransportMessage,
+  userId: string,
+  readSeq = 0,
+): boolean {
+  const isMentioned =
+    mentionedInfo?.type === ImMentionedType.ALL ||
+    mentionedInfo?.userIdList?.includes(userId) === true;
+  return senderUserId !== userId && messageSeq > readSeq && isMentioned;
 }

@@ -15,6 +15,8 @@ import { createNativeImIncoming } from './incoming';
 import { createNativeImStore } from './nativeImStore';
 import { createNativeImWriter } from './nativeImWriter';
 import { createNativeImProfileHydration } from './profileHydration';
+import { refreshNativeImConversations } from './refresh/refreshConversations';
+import { captureNativeImScope } from './sessionScope';
 import { messagingPayload } from './testing/signIn';
 
 let world: Awaited<ReturnType<typeof startEngineWorld>>;
@@ -58,7 +60,7 @@ function open() {
   const receive = (isCurrent = () => true) => {
     for (const message of world.heard.splice(0)) handle(message, isCurrent);
   };
-  return { store, refresh, changes, read, receive };
+  return { store, writer, refresh, changes, read, receive };
 }
 
 /** Long enough for a request and all that follows it. */
@@ -103,7 +105,7 @@ test.each([
 test('a mention counts once it is known that its sender isn’t blocked', async () => {
   const { friend, relationships } = world.messaging;
   const { id } = world.createGroup();
-  const { read, receive } = open();
+  const { writer, read, receive } = open();
   const mention = async (text: string) => {
     invalidateAllImPrivateBlocks();
     friend.write(text, { in: id, mentions: [world.userId] });
@@ -120,9 +122,14 @@ test('a mention counts once it is known that its sender isn’t blocked', async 
   relationships.block(world.person, friend.person);
   await mention('Look here');
   await settle();
-  relationships.unblock(world.person, friend.person);
   expect(read('group', id).counts).toEqual([2, 1]);
   expect(shownNotifications.size).toBe(0);
+
+  // The service goes on counting what a blocked person writes.
+  const scope = captureNativeImScope(writer.getState().session);
+  if (scope) await refreshNativeImConversations(writer, scope, 'none');
+  expect(read('group', id).counts).toEqual([2, 0]);
+  relationships.unblock(world.person, friend.person);
 });
 
 test('a notice is kept and told once, however often it comes', async () => {

@@ -83,7 +83,7 @@ test('what shows while the user looks elsewhere counts as soon as they are back'
 });
 
 test('a mention goes with its recall, and with its writer being blocked', async () => {
-  const { groupId, mentions, present, readChat, texts, arrives } = await openGroup();
+  const { groupId, mentions, present, readChat, texts, arrives, side } = await openGroup();
   const messageId = await arrives('Wrong group');
   world.messaging.friend.recall(messageId, groupId);
   await world.until(() => readChat().messages.some(({ recalled }) => recalled));
@@ -92,6 +92,9 @@ test('a mention goes with its recall, and with its writer being blocked', async 
   present.blockedUserIds = new Set([world.friendId]);
   mentions.collect();
   expect(texts()).toEqual([]);
+  // What they write is folded, but read.
+  mentions.see(readChat().messages);
+  await world.until(() => side().unread === 0);
 });
 
 test('who comes back finds only the mentions that they have not seen', async () => {
@@ -107,4 +110,23 @@ test('a cleared history takes its mentions along', async () => {
   await chats.clearConversationHistory('group', groupId);
   mentions.collect();
   expect([texts(), enter().getSnapshot().pending]).toEqual([[], []]);
+});
+
+test('a mention above the latest messages is found, though the group was marked read before anybody looked', async () => {
+  const { friend } = world.messaging;
+  const groupId = world.createGroup().id;
+  chats = await world.open(() => {
+    friend.write('You', { in: groupId, mentions: [world.userId] });
+    friend.write('Later', { in: groupId });
+  });
+  await chats.refresh();
+  const side = world.messaging.chats.side(world.person, 'GROUP', groupId);
+  const [latest] = side.messages.slice(-1);
+  const readAt = Date.now();
+  const read = { readAt, readSeq: latest?.sequence, messageId: latest?.messageId };
+  await chats.markConversationRead('group', groupId, readAt, () => true, read);
+  await world.until(() => side.unread === 0);
+  await chats.loadConversation('group', groupId, { markRead: () => true });
+  const { unreadMentions = [] } = chats.rowOf('group', groupId) ?? {};
+  expect(unreadMentions.map(({ text }) => text)).toEqual(['You']);
 });

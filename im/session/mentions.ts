@@ -91,15 +91,15 @@ export function createNativeImMentions(ports: MentionsPorts): NativeImMentions {
   function see(messages: Messages): void {
     visible = messages;
     if (!isSeen()) return;
-    const { conversation: record, blockedUserIds } = readChat();
+    const { conversation: record } = readChat();
+    // Also what is folded, as its writer is blocked: else the group would stay unread for good.
     const counted = messages.filter(
       (message) =>
         message.conversationKind === 'group' &&
         message.targetId === targetId &&
         message.historySource !== 'rongcloud' &&
         message.delivery === 'sent' &&
-        !message.recalled &&
-        !blockedUserIds.has(message.senderUserId),
+        !message.recalled,
     );
     for (const message of counted) {
       if (nativeImMessageMentionKind(message, userId)) seenMentions.add(seenKey(message.id));

@@ -14,6 +14,7 @@ import { createNativeImBootstrap } from './bootstrap';
 import { createNativeImProfileActions } from './caches/profileActions';
 import { createNativeImChats, type NativeImChats } from './chatOperations';
 import { keepDirectoriesInSync } from './groups/directorySync';
+import { followGroupContexts } from './groups/followGroupContexts';
 import { readNativeImGroupContext } from './groups/groupContext';
 import { watchTopicAccess } from './groups/watchTopicAccess';
 import type {
@@ -146,6 +147,7 @@ export function createNativeImRuntime(
       const ends = [
         startImCapabilities(),
         watchTopicAccess(writer),
+        followGroupContexts(writer, refreshGroups),
         unread.start(),
         chats.start(),
         keepNativeImPresence(store),

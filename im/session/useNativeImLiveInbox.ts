@@ -27,7 +27,11 @@ const POLL_MS = 15_000;
 /** The user's live notices, kept fresh while the calling screen is in front. */
 export function useNativeImLiveInbox(): LiveInboxState {
   const readState = useNativeImStateReader();
-  const { payload, businessNotification } = useNativeImFields('payload', 'businessNotification');
+  const { payload, connection, businessNotification } = useNativeImFields(
+    'payload',
+    'connection',
+    'businessNotification',
+  );
   const owner = useNativeImAccountKey();
   const scope = useNativeImFocusedOperationScope('live-inbox');
   const guard: LiveInboxGuard = {
@@ -69,6 +73,13 @@ export function useNativeImLiveInbox(): LiveInboxState {
     seenRevision.current = noticeRevision;
     refreshForNotice();
   }, [noticeRevision]);
+
+  const retryFailed = useEffectEvent(() => {
+    if (snapshot.error) void refresh();
+  });
+  useEffect(() => {
+    if (connection === 'connected') retryFailed();
+  }, [connection]);
 
   useNativeImProfilesOf(snapshot.items.map(({ creatorUserId }) => creatorUserId));
   return {

@@ -36,15 +36,16 @@ export function setImConversationMuted(
   return change(kind, targetId, { muted }, guard);
 }
 
-/** On the service and on this device. */
+/** On the service and on this device; there only up to the given time, if there is one. */
 export async function clearImConversationHistory(
   kind: ImConversationKind,
   targetId: string,
   userId: string,
   guard: Guard,
+  clearedAt?: number,
 ): Promise<void> {
   await change(kind, targetId, { clearHistory: true }, guard);
-  await clearLocalImHistory(kind, targetId, userId);
+  await clearLocalImHistory(kind, targetId, userId, clearedAt || undefined);
   guard.requireCurrent();
 }
 

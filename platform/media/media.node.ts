@@ -30,6 +30,7 @@ export const media: Media = {
     releasedCaptures.push(uri);
   },
   pickImage: async () => pickedImage,
+  pickSquareImage: async () => pickedImage,
   pickMedia: async (_kind, limit) => (await pick()).slice(0, limit),
   pickDocument: async () => (await pick())[0] ?? null,
 };

@@ -3,6 +3,7 @@ import { captureRef, releaseCapture } from 'react-native-view-shot';
 import { pickDocument } from './pickDocument';
 import { pickImage } from './pickImage';
 import { pickMedia } from './pickMedia';
+import { pickSquareImage } from './pickSquareImage';
 import type { Media } from './types';
 
 const writeOnly = true;
@@ -21,6 +22,7 @@ export const media: Media = {
   captureView: (view) => captureRef(view, { format: 'png', quality: 1, result: 'tmpfile' }),
   releaseCapture,
   pickImage,
+  pickSquareImage,
   pickMedia,
   pickDocument,
 };

@@ -3,6 +3,7 @@ import type { PermissionState } from '@/platform/permission/types';
 import { pickDocument } from './pickDocument';
 import { pickImage } from './pickImage';
 import { pickMedia } from './pickMedia';
+import { pickSquareImage } from './pickSquareImage.web';
 import type { Media } from './types';
 
 const granted: PermissionState = { status: 'granted', canAskAgain: true };
@@ -25,6 +26,7 @@ export const media: Media = {
   },
   releaseCapture: () => {},
   pickImage,
+  pickSquareImage,
   pickMedia: (kind, limit) => pickMedia(kind, limit, 1000),
   pickDocument,
 };

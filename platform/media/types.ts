@@ -12,6 +12,8 @@ export interface PickedImage {
   sizes: number[];
 }
 
+export type SquareImage = Pick<PickedImage, 'uri' | 'width' | 'height'>;
+
 /** What the user chose in one of the system's pickers: a copy of the app's own, until it is removed. */
 export interface PickedMedia {
   readonly uri: string;
@@ -54,6 +56,8 @@ export interface Media {
   releaseCapture(uri: string): void;
   /** Gives the picture that the user chose, null when there is none. */
   pickImage(): Promise<PickedImage | null>;
+  /** The same with the square that the user cut out of it, as a JPEG; a browser cuts the middle one. */
+  pickSquareImage(): Promise<SquareImage | null>;
   /** Pictures or films, up to the given number; empty when the user gave up. No picker needs a permission. */
   pickMedia(kind: 'image' | 'video', limit: number): Promise<PickedMedia[]>;
   /** A file of one of the types, such as "image/*"; null when the user gave up. */

@@ -9,14 +9,33 @@ import type { browserSecurityMessages } from './messages/browserSecurity';
 import type { browserSheetsMessages } from './messages/browserSheets';
 import type { browserViewMessages } from './messages/browserView';
 import type { chatErrorsMessages } from './messages/chatErrors';
+import type { chatSettingsMessages } from './messages/chatSettings';
 import type { commonMessages } from './messages/common';
 import type { developerMessages } from './messages/developer';
 import type { deviceTrustMessages } from './messages/deviceTrust';
 import type { discoverMessages } from './messages/discover';
+import type { favoriteFoldersMessages } from './messages/favoriteFolders';
+import type { governanceMessages } from './messages/governance';
+import type { governanceClosureMessages } from './messages/governanceClosure';
+import type { governanceDeviceMessages } from './messages/governanceDevice';
+import type { governanceHandoverMessages } from './messages/governanceHandover';
+import type { governanceListsMessages } from './messages/governanceLists';
+import type { governanceReviewsMessages } from './messages/governanceReviews';
 import type { groupAccessMessages } from './messages/groupAccess';
+import type { groupAnnouncementsMessages } from './messages/groupAnnouncements';
 import type { groupBannersMessages } from './messages/groupBanners';
 import type { groupGovernanceMessages } from './messages/groupGovernance';
+import type { groupInviteMessages } from './messages/groupInvite';
+import type { groupJoiningMessages } from './messages/groupJoining';
+import type { groupMembersMessages } from './messages/groupMembers';
+import type { groupRequestsMessages } from './messages/groupRequests';
+import type { groupRulesMessages } from './messages/groupRules';
+import type { groupSettingsMessages } from './messages/groupSettings';
+import type { groupTextSheetMessages } from './messages/groupTextSheet';
+import type { groupTitleBadgesMessages } from './messages/groupTitleBadges';
+import type { groupTitlesMessages } from './messages/groupTitles';
 import type { marketMessages } from './messages/market';
+import type { memberProfileMessages } from './messages/memberProfile';
 import type { memeMessages } from './messages/meme';
 import type { messageActionsMessages } from './messages/messageActions';
 import type { messageAlertsMessages } from './messages/messageAlerts';
@@ -24,7 +43,10 @@ import type { messageCacheMessages } from './messages/messageCache';
 import type { messageCardsMessages } from './messages/messageCards';
 import type { messageCenterMessages } from './messages/messageCenter';
 import type { messageConnectionMessages } from './messages/messageConnection';
+import type { messageRequestsMessages } from './messages/messageRequests';
+import type { messageRowsMessages } from './messages/messageRows';
 import type { messageRulesMessages } from './messages/messageRules';
+import type { messageTranslationMessages } from './messages/messageTranslation';
 import type { messagingActionsMessages } from './messages/messagingActions';
 import type { messagingActivationMessages } from './messages/messagingActivation';
 import type { messagingChatMessages } from './messages/messagingChat';
@@ -33,10 +55,12 @@ import type { messagingEmailMessages } from './messages/messagingEmail';
 import type { messagingEmailErrorsMessages } from './messages/messagingEmailErrors';
 import type { messagingEntryMessages } from './messages/messagingEntry';
 import type { messagingErrorsMessages } from './messages/messagingErrors';
+import type { messagingFavoritesMessages } from './messages/messagingFavorites';
 import type { messagingHomeMessages } from './messages/messagingHome';
 import type { messagingIdentityMessages } from './messages/messagingIdentity';
 import type { messagingKitMessages } from './messages/messagingKit';
 import type { messagingMediaMessages } from './messages/messagingMedia';
+import type { messagingQrMessages } from './messages/messagingQr';
 import type { messagingTrayMessages } from './messages/messagingTray';
 import type { messagingUpgradeMessages } from './messages/messagingUpgrade';
 import type { messagingVoiceMessages } from './messages/messagingVoice';
@@ -53,7 +77,9 @@ import type { pendingTransactionsMessages } from './messages/pendingTransactions
 import type { placeholdersMessages } from './messages/placeholders';
 import type { platformPanelMessages } from './messages/platformPanel';
 import type { preferencesMessages } from './messages/preferences';
+import type { privateRequestsMessages } from './messages/privateRequests';
 import type { receiveMessages } from './messages/receive';
+import type { recommendedCommunitiesMessages } from './messages/recommendedCommunities';
 import type { recordsMessages } from './messages/records';
 import type { rowsMessages } from './messages/rows';
 import type { scanMessages } from './messages/scan';
@@ -93,6 +119,7 @@ import type { ticketVideoMessages } from './messages/ticketVideo';
 import type { ticketYieldMessages } from './messages/ticketYield';
 import type { tokensMessages } from './messages/tokens';
 import type { transferSheetMessages } from './messages/transferSheet';
+import type { translationLanguageMessages } from './messages/translationLanguages';
 import type { trustedPagesMessages } from './messages/trustedPages';
 import type { txScanMessages } from './messages/txScan';
 import type { ucardMessages } from './messages/ucard';
@@ -120,23 +147,46 @@ type MessageTables =
   | typeof browserSheetsMessages
   | typeof browserViewMessages
   | typeof chatErrorsMessages
+  | typeof chatSettingsMessages
   | typeof commonMessages
   | typeof developerMessages
   | typeof deviceTrustMessages
   | typeof discoverMessages
+  | typeof favoriteFoldersMessages
+  | typeof governanceClosureMessages
+  | typeof governanceHandoverMessages
+  | typeof governanceListsMessages
+  | typeof governanceMessages
+  | typeof governanceDeviceMessages
+  | typeof governanceReviewsMessages
   | typeof groupAccessMessages
+  | typeof groupAnnouncementsMessages
   | typeof groupBannersMessages
   | typeof groupGovernanceMessages
+  | typeof groupInviteMessages
+  | typeof groupJoiningMessages
+  | typeof groupMembersMessages
+  | typeof groupRequestsMessages
+  | typeof groupRulesMessages
+  | typeof groupSettingsMessages
+  | typeof groupTextSheetMessages
+  | typeof groupTitleBadgesMessages
+  | typeof groupTitlesMessages
   | typeof marketMessages
+  | typeof memberProfileMessages
   | typeof memeMessages
   | typeof messageAlertsMessages
   | typeof messageCacheMessages
   | typeof messageCenterMessages
   | typeof messageConnectionMessages
+  | typeof messageRequestsMessages
+  | typeof messageRowsMessages
   | typeof messageRulesMessages
   | typeof messagingComposerMessages
+  | typeof messagingQrMessages
   | typeof messagingTrayMessages
   | typeof messageActionsMessages
+  | typeof messageTranslationMessages
   | typeof messageCardsMessages
   | typeof messagingActivationMessages
   | typeof messagingChatMessages
@@ -146,6 +196,7 @@ type MessageTables =
   | typeof messagingEntryMessages
   | typeof messagingErrorsMessages
   | typeof messagingActionsMessages
+  | typeof messagingFavoritesMessages
   | typeof messagingHomeMessages
   | typeof messagingKitMessages
   | typeof messagingMediaMessages
@@ -164,7 +215,9 @@ type MessageTables =
   | typeof placeholdersMessages
   | typeof platformPanelMessages
   | typeof preferencesMessages
+  | typeof privateRequestsMessages
   | typeof receiveMessages
+  | typeof recommendedCommunitiesMessages
   | typeof recordsMessages
   | typeof rowsMessages
   | typeof scanMessages
@@ -204,6 +257,7 @@ type MessageTables =
   | typeof ticketYieldMessages
   | typeof tokensMessages
   | typeof transferSheetMessages
+  | typeof translationLanguageMessages
   | typeof trustedPagesMessages
   | typeof txScanMessages
   | typeof ucardMessages

@@ -3,7 +3,7 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { ListItem } from '@/ui/rows/ListItem';
 import { useFontScale } from '@/ui/text/fontContexts';
 import { Text } from '@/ui/text/Text';
-import { darken, rgbaFromHex } from '@/ui/theme/rgb';
+import { rgbaFromHex } from '@/ui/theme/rgb';
 import { useBrandTokens, useTextTokens, useThemeTokenMode } from '@/ui/theme/themeContext';
 import { HStack } from '@/ui/toolkit/HStack';
 import type { IconGlyph } from '@/ui/toolkit/Icon';
@@ -118,11 +118,9 @@ function DefaultTrailing({ row, isNarrow }: { row: SettingsSectionRow; isNarrow:
 }
 
 function useNoteColor(isWarning = false): string {
-  const { warningAccent } = useBrandTokens();
+  const { warningText } = useBrandTokens();
   const { secondary } = useTextTokens();
-  const isDark = useThemeTokenMode() === 'dark';
-  if (!isWarning) return secondary;
-  return isDark ? warningAccent : darken(warningAccent);
+  return isWarning ? warningText : secondary;
 }
 
 function Divider() {

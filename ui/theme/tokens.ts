@@ -25,6 +25,8 @@ export interface BrandTokens {
   sheetBorder: string;
   optionRecommendedSurface: string;
   warningAccent: string;
+  /** Warnings are read on light pages, too, where their yellow can't be. */
+  warningText: string;
   errorAccent: string;
   safetyAccent: string;
   safetyCardSurface: string;
@@ -78,6 +80,7 @@ export function createThemeTokenSet(source: ThemeTokenSource): ThemeTokenSet {
       '--color-brand-safety-card-surface': rgbTriplet(brand.safetyCardSurface),
       '--color-brand-safety-card-border': rgbTriplet(brand.safetyCardBorder),
       '--color-brand-warning-accent': rgbTriplet(brand.warningAccent),
+      '--color-brand-warning-text': rgbTriplet(brand.warningText),
       '--color-brand-action-surface': rgbTriplet(brand.actionSurface),
       '--color-brand-action-icon': rgbTriplet(brand.actionIcon),
       '--color-fg-primary': rgbTriplet(text.primary),

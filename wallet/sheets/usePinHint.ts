@@ -1,5 +1,6 @@
 import '@/ui/i18n/messages/walletManagement';
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
+import { clock } from '@/platform/clock/clock';
 import { useT } from '@/ui/i18n/t';
 import {
   formatLockoutRemaining,
@@ -7,10 +8,21 @@ import {
   type PinLockoutStatus,
 } from '@/wallet/vault/pinLockout';
 
+const SECOND_MS = 1000;
+
 /** What stands under a passcode field: the attempts that are left, or how long the wallet is locked. */
 export function usePinHint() {
   const t = useT();
   const [status, setStatus] = useState<PinLockoutStatus | null>(null);
+  const lockedUntilMs = status?.kind === 'locked' ? status.lockedUntilMs : null;
+  useEffect(() => {
+    if (lockedUntilMs === null) return;
+    const timer = setInterval(() => {
+      const remainingMs = lockedUntilMs - clock.phoneNow();
+      setStatus(remainingMs > 0 ? { kind: 'locked', remainingMs, lockedUntilMs } : null);
+    }, SECOND_MS);
+    return () => clearInterval(timer);
+  }, [lockedUntilMs]);
   return {
     isLocked: status?.kind === 'locked',
     hint: describe(status),

@@ -46,7 +46,7 @@ export function DesignCancelSheet({ controller, sheets }: DesignCancelSheetProps
         </Text>
       ) : null}
       {hasFailed ? (
-        <Text accessibilityRole="alert" className="text-[14px] text-brand-warning-accent">
+        <Text accessibilityRole="alert" className="text-[14px] text-brand-warning-text">
           {designReviewError === 'UCARD_DESIGN_CANCEL_LIMIT'
             ? t('ucard.diy.cancelLimit', { time })
             : review && designReviewError !== 'UCARD_DESIGN_REVIEW_CHANGED'

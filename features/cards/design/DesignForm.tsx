@@ -42,7 +42,7 @@ export function DesignForm({ editor, error, isCustom, hasSignature }: DesignForm
       ) : null}
       {hasSignature ? <Signature editor={editor} /> : null}
       {error ? (
-        <Text accessibilityRole="alert" className="text-[14px] text-brand-warning-accent">
+        <Text accessibilityRole="alert" className="text-[14px] text-brand-warning-text">
           {error}
         </Text>
       ) : null}
@@ -69,7 +69,7 @@ function Nickname({ editor }: { editor: DesignEditor }) {
         disabled={editor.busy}
       />
       {isInvalid ? (
-        <Text accessibilityRole="alert" className="text-[12px] text-brand-warning-accent">
+        <Text accessibilityRole="alert" className="text-[12px] text-error-500">
           {t('ucard.diy.nicknameInvalid', DESIGN_LIMITS)}
         </Text>
       ) : (

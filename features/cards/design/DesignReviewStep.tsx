@@ -47,7 +47,7 @@ export function DesignReviewStep(props: DesignReviewStepProps) {
         </Box>
       </Box>
       {error ? (
-        <Text accessibilityRole="alert" className="text-[14px] text-brand-warning-accent">
+        <Text accessibilityRole="alert" className="text-[14px] text-brand-warning-text">
           {error}
         </Text>
       ) : null}

@@ -75,7 +75,7 @@ export function UCardAppearanceSheet(props: UCardAppearanceSheetProps) {
         }}
       />
       {state === 'failed' ? (
-        <Text accessibilityRole="alert" className="text-[14px] text-brand-warning-accent">
+        <Text accessibilityRole="alert" className="text-[14px] text-brand-warning-text">
           {t('ucard.design.saveFinishFailed')}
         </Text>
       ) : null}

@@ -75,7 +75,7 @@ export function UCardBackgroundCropEditor(props: UCardBackgroundCropEditorProps)
 
 function Alert({ children }: { children: string }) {
   return (
-    <Text accessibilityRole="alert" className="text-[14px] text-brand-warning-accent">
+    <Text accessibilityRole="alert" className="text-[14px] text-brand-warning-text">
       {children}
     </Text>
   );

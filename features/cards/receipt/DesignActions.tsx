@@ -93,7 +93,7 @@ function ReviewNotes({ look: { review, reviewStatus, spent } }: { look: CardLook
         <Text className={ucardStyles.footnote}>{t('ucard.diy.reviewEligibility')}</Text>
       ) : null}
       {spent ? (
-        <Text accessibilityRole="alert" className="text-[13px] text-brand-warning-accent">
+        <Text accessibilityRole="alert" className="text-[13px] text-brand-warning-text">
           {t(`ucard.diy.${spent}`, { time: toText(review.limitsResetAt) })}
         </Text>
       ) : null}

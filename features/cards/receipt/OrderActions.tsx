@@ -45,7 +45,7 @@ export function OrderActions({ controller, receipt, callbacks }: ReceiptPartProp
       ) : null}
       {payable === 'elsewhere' && paid ? (
         <>
-          <Text accessibilityRole="alert" className="text-[14px] text-brand-warning-accent">
+          <Text accessibilityRole="alert" className="text-[14px] text-brand-warning-text">
             {t('ucard.errors.payerMismatch')}
           </Text>
           <UCardDetailRow

@@ -104,7 +104,7 @@ function InviteCode({ code, onShare, disabled }: InviteCodeProps) {
         />
       ) : null}
       {state === 'failed' ? (
-        <Text accessibilityRole="alert" className="text-[13px] text-brand-warning-accent">
+        <Text accessibilityRole="alert" className="text-[13px] text-brand-warning-text">
           {t('ucard.referralCampaign.shareFailed')}
         </Text>
       ) : null}

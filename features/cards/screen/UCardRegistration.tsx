@@ -80,7 +80,7 @@ function VerificationForm({ form, busy }: { form: EmailVerification; busy: boole
           </Text>
         ) : null}
         {form.error ? (
-          <Text accessibilityRole="alert" className="text-[14px] text-brand-warning-accent">
+          <Text accessibilityRole="alert" className="text-[14px] text-brand-warning-text">
             {t(`ucard.errors.${ucardErrorKey(form.error)}`)}
           </Text>
         ) : null}

@@ -99,7 +99,7 @@ function Missing({ option, missing }: MissingProps) {
   const t = useT();
   if (!missing) return null;
   return (
-    <Text accessibilityRole="alert" className="text-[14px] text-brand-warning-accent">
+    <Text accessibilityRole="alert" className="text-[14px] text-brand-warning-text">
       {missing === 'token'
         ? t('ucard.checkout.insufficientToken', { asset: option.asset })
         : t('ucard.checkout.missingGas', { asset: CHAINS[option.chainId].coin })}

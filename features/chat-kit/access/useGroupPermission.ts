@@ -3,15 +3,15 @@ import type { ImGroupMember } from '@/im/requests/groups/memberRecords';
 import { subscribeNativeImGroupContext } from '@/im/session/groups/groupContext';
 import { groupMemberReadFailure } from '@/im/session/groups/groupReadFailure';
 import { subscribeGroupData } from '@/im/session/groups/groupRevisions';
+import { useGroupMembership } from '@/im/session/groups/useGroupMembership';
+import { watchGroupChanges } from '@/im/session/groups/watchGroupChanges';
 import { useNativeImSceneFocus } from '@/im/session/sceneFocus';
 import { useNativeImOperationScope } from '@/im/session/useNativeImOperationScope';
 import { useNativeLivePolling } from '@/im/session/useNativeLivePolling';
 import { useScopedObject } from '../useScopedObject';
 import { decideGroupAccess } from './decideGroupAccess';
 import { GroupPermission } from './GroupPermission';
-import { useGroupMembership } from './useGroupMembership';
 import { useMoment } from './useMoment';
-import { watchGroupChanges } from './watchGroupChanges';
 
 /** The service's clock may be a little behind. */
 const MARGIN_MS = 25;

@@ -84,6 +84,16 @@ test('a refused reaction says so and changes nothing', async () => {
   expect(shown()).toEqual([{ id: '❤️', count: 1, mine: false }]);
 });
 
+test('a reaction that arrived is no failure, though its answer was lost', async () => {
+  const { reactions, shown } = await open();
+  update.mockRejectedValue(new TypeError('Network request failed'));
+  summaries.mockResolvedValue(answer(heart(1, true)));
+  const onError = jest.fn();
+  await reactions.toggle(message, '❤️', onError);
+  expect(onError).not.toHaveBeenCalled();
+  expect(shown()).toEqual([{ id: '❤️', count: 1, mine: true }]);
+});
+
 test('leaving the chat ends its requests without a report', async () => {
   summaries.mockImplementation(
     (_request, signal) =>

@@ -85,7 +85,8 @@ export class MessageReactions {
     const key = pendingKey(messageUId, id);
     if (this.#state.pending.has(key)) return;
     this.#setPending(key, true);
-    const wasMine = this.#reactionsTo(messageUId).some((held) => held.id === id && held.mine);
+    const isMine = () => this.#reactionsTo(messageUId).some((held) => held.id === id && held.mine);
+    const wasMine = isMine();
     try {
       await updateTransportReaction({ ...this.#chat, messageId: messageUId, key: id }, wasMine);
       if (!this.#isOpen) return;
@@ -93,7 +94,11 @@ export class MessageReactions {
       this.#merge([[messageUId, changed]]);
       await this.#load([messageUId]);
     } catch (error) {
-      if (this.#isOpen) onError(messagingErrorText(error, 'social.messageReactionFailed'));
+      // Its answer may have been lost on the way back.
+      await this.#load([messageUId]);
+      if (this.#isOpen && isMine() === wasMine) {
+        onError(messagingErrorText(error, 'social.messageReactionFailed'));
+      }
     } finally {
       this.#setPending(key, false);
     }

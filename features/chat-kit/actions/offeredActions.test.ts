@@ -48,6 +48,12 @@ test.each([
     {},
     'copy favorite delete',
   ],
+  [
+    'a file whose upload failed',
+    { ...failed, sdkMessageId: undefined, pendingAttachment: { kind: 'file', uri: 'file:///a' } },
+    {},
+    'retry copy favorite delete',
+  ],
   ['one of the older service', legacy, {}, 'copy translate favorite'],
   ['a contact card', card, {}, 'reply forward pin report delete'],
   ['one the service doesn’t know', receivedMessage(), {}, 'copy translate favorite delete'],

@@ -27,7 +27,9 @@ const OFFERS = {
     const { outgoing, delivery, senderUserId, sdkMessageId, rawSource } = message;
     const isOwn = outgoing && senderUserId === userId;
     const hasTransport = sdkMessageId !== undefined || rawSource === 'sdk';
-    return canWrite && isOwn && delivery === 'failed' && hasTransport && !isLegacy(message);
+    // A file whose upload failed has never reached the transport.
+    const canGo = hasTransport || message.pendingAttachment !== undefined;
+    return canWrite && isOwn && delivery === 'failed' && canGo && !isLegacy(message);
   },
   reply: (message, { canWrite }) => canWrite && isOnService(message),
   copy: hasText,

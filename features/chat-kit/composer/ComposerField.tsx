@@ -23,7 +23,12 @@ export function ComposerField(props: ComposerFieldProps) {
   const { composer, isHidden, restriction, isLocked, isExplained, onFocus, onBlur } = props;
   const t = useT();
   const placeholder = t('social.messageInputPlaceholder');
-  const showsReason = !isExplained && !composer.text;
+  const reason =
+    restriction && !isExplained && !composer.text ? (
+      <Text size="sm" numberOfLines={1} className="text-fg-muted">
+        {restriction}
+      </Text>
+    ) : null;
   return (
     <View className="min-w-0 flex-1 flex-row" style={isHidden && styles.hidden}>
       <ImChatComposerTextInput
@@ -41,19 +46,21 @@ export function ComposerField(props: ComposerFieldProps) {
       {isLocked ? (
         <Pressable
           accessibilityLabel={restriction}
-          className="justify-center px-[12px]"
-          style={StyleSheet.absoluteFill}
+          style={[StyleSheet.absoluteFill, styles.reason]}
           onPress={props.onExplain}
         >
-          {showsReason ? (
-            <Text size="sm" numberOfLines={1} className="text-fg-muted">
-              {restriction}
-            </Text>
-          ) : null}
+          {reason}
         </Pressable>
-      ) : null}
+      ) : (
+        <View pointerEvents="none" style={[StyleSheet.absoluteFill, styles.reason]}>
+          {reason}
+        </View>
+      )}
     </View>
   );
 }
 
-const styles = StyleSheet.create({ hidden: { display: 'none' } });
+const styles = StyleSheet.create({
+  hidden: { display: 'none' },
+  reason: { justifyContent: 'center', paddingHorizontal: 12 },
+});

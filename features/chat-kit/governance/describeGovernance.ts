@@ -6,10 +6,13 @@ import {
   isGovernanceClosed,
 } from '@/im/model/groups/governanceState';
 import { governanceRemaining } from '@/im/model/groups/governanceTime';
+import type { ImGroupGovernanceController } from '@/im/session/groups/useImGroupGovernance';
 import type { MessageKey } from '@/ui/i18n/messageKeys';
-import type { ImGroupGovernance } from '../useImGroupGovernance';
 
-type Controller = Pick<ImGroupGovernance, 'state' | 'fresh' | 'now' | 'error' | 'knownLegacy'>;
+type Controller = Pick<
+  ImGroupGovernanceController,
+  'state' | 'fresh' | 'now' | 'error' | 'knownLegacy'
+>;
 
 const NOTICE_KEYS: Readonly<Record<GovernanceChatNotice, MessageKey>> = {
   frozen: 'imGovernance.frozen',

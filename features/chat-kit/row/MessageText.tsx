@@ -1,47 +1,50 @@
-import { nativeImCallSummaryText } from '@/im/model/conversationRow';
 import { tokenizeNativeImMessageText } from '@/im/model/messageLinks';
 import type { NativeImMessage } from '@/im/model/nativeImMessage';
-import { useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';
-import { useBrandTokens } from '@/ui/theme/themeContext';
+import { imMessageLayoutStyles } from '../imMessageGeometry';
 
 interface MessageTextProps {
   message: NativeImMessage;
-  currentUserId: string;
+  color: string;
   /** Left out where links are only text. */
   onOpenLink?: (url: string) => void;
 }
 
-export function MessageText({ message, currentUserId, onOpenLink }: MessageTextProps) {
-  const t = useT();
-  const { cancelText } = useBrandTokens();
-  const { callSummary, text } = message;
-  if (callSummary) {
-    return <Text style={TEXT}>{nativeImCallSummaryText(callSummary, currentUserId, t)}</Text>;
+/** Nobody presses so many, and a text may hold thousands: each is drawn on its own. */
+const MAX_LINKS = 50;
+
+export function MessageText({ message, color, onOpenLink }: MessageTextProps) {
+  const { text } = message;
+  const style = [imMessageLayoutStyles.messageText, { color }];
+  if (!onOpenLink) return <Text style={style}>{text}</Text>;
+  const parts = [];
+  let end = 0;
+  let links = 0;
+  for (const token of tokenizeNativeImMessageText(text)) {
+    if (links === MAX_LINKS) break;
+    const start = end;
+    end += token.text.length;
+    if (token.kind === 'text') {
+      parts.push(token.text);
+      continue;
+    }
+    links += 1;
+    parts.push(
+      <Text
+        key={start}
+        accessibilityRole="link"
+        underline
+        style={style}
+        onPress={() => onOpenLink(token.text)}
+      >
+        {token.text}
+      </Text>,
+    );
   }
-  if (!onOpenLink) return <Text style={TEXT}>{text}</Text>;
-  let start = 0;
   return (
-    <Text style={TEXT}>
-      {tokenizeNativeImMessageText(text).map((token) => {
-        const key = start;
-        start += token.text.length;
-        return token.kind === 'link' ? (
-          <Text
-            key={key}
-            accessibilityRole="link"
-            underline
-            style={[TEXT, { color: cancelText }]}
-            onPress={() => onOpenLink(token.text)}
-          >
-            {token.text}
-          </Text>
-        ) : (
-          token.text
-        );
-      })}
+    <Text style={style}>
+      {parts}
+      {text.slice(end)}
     </Text>
   );
 }
-
-const TEXT = { fontSize: 14, lineHeight: 21 } as const;

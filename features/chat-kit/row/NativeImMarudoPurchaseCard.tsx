@@ -1,7 +1,7 @@
 import '@/ui/i18n/messages/messageCards';
 import { View } from 'react-native';
 import type { MarudoPurchaseAnnouncement } from '@/im/model/cards/purchaseAnnouncement';
-import { useNativeImSelector } from '@/im/session/useNativeIm';
+import type { ImRecord } from '@/im/requests/answers';
 import { useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';
 import { useBrandTokens } from '@/ui/theme/themeContext';
@@ -10,12 +10,14 @@ import { recordText } from '../../messaging-kit/recordText';
 
 interface NativeImMarudoPurchaseCardProps {
   announcement: MarudoPurchaseAnnouncement;
+  /** Of who bought. */
+  profile?: ImRecord;
 }
 
 /** Tells a group that somebody has bought of the mining service. */
-export function NativeImMarudoPurchaseCard({ announcement }: NativeImMarudoPurchaseCardProps) {
+export function NativeImMarudoPurchaseCard(props: NativeImMarudoPurchaseCardProps) {
+  const { announcement, profile } = props;
   const { buyerUserId, actualOut } = announcement;
-  const profile = useNativeImSelector((state) => state.profiles.get(buyerUserId));
   const t = useT();
   const { actionSurface, cancelText } = useBrandTokens();
   const address = recordText(profile, 'address');

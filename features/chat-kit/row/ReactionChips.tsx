@@ -10,7 +10,8 @@ import type { ImMessageReaction } from '../actions/reactionSummaries';
 interface ReactionChipsProps {
   reactions: readonly ImMessageReaction[];
   isOwn: boolean;
-  onReact: (id: string) => void;
+  /** Left out where the user may not react. */
+  onReact?: (id: string) => void;
 }
 
 /** Stand under a message; a press joins in, or takes the user's own reaction back. */
@@ -31,6 +32,8 @@ export function ReactionChips({ reactions, isOwn, onReact }: ReactionChipsProps)
             mine ? 'social.messageReactionRemove' : 'social.messageReactionAdd',
             { emoji: id, count },
           )}
+          accessibilityRole={onReact ? 'button' : 'text'}
+          disabled={!onReact}
           aria-selected={mine}
           hitSlop={6}
           className="min-h-[30px] flex-row items-center gap-[4px] rounded-full border px-[10px] active:opacity-70"
@@ -38,7 +41,7 @@ export function ReactionChips({ reactions, isOwn, onReact }: ReactionChipsProps)
             backgroundColor: mine ? ownSurface : actionSurface,
             borderColor: mine ? primaryBorder : 'transparent',
           }}
-          onPress={() => onReact(id)}
+          onPress={() => onReact?.(id)}
         >
           <Text size="sm">{id}</Text>
           <Text size="sm" style={mine && { color: cancelText }}>

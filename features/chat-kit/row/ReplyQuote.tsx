@@ -3,11 +3,11 @@ import { Text } from '@/ui/text/Text';
 import { useTextTokens } from '@/ui/theme/themeContext';
 
 /** What a message answers. */
-export function ReplyQuote({ text }: { text: string }) {
+export function ReplyQuote({ text, color }: { text: string; color: string }) {
   const { muted } = useTextTokens();
   return (
     <View className="mb-[4px] pl-[8px]" style={{ borderLeftWidth: 2, borderLeftColor: muted }}>
-      <Text size="sm" numberOfLines={2} className="text-fg-secondary">
+      <Text size="sm" numberOfLines={2} style={{ color }}>
         {text}
       </Text>
     </View>

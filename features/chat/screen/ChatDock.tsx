@@ -6,18 +6,19 @@ import { ImAttachmentTray } from '../../chat-kit/ImAttachmentTray';
 import { describeMessageSender } from '../../chat-kit/messageSender';
 import { NativeImChatComposer } from '../../chat-kit/NativeImChatComposer';
 import { NativeImReplyPreview } from '../../chat-kit/NativeImReplyPreview';
-import { NativeImVoiceOverlays } from '../../chat-kit/NativeImVoiceOverlays';
 import type { ChatWriting } from './useChatWriting';
-import type { useSendRestriction } from './useSendRestriction';
+import type { SendRestriction } from './useSendRestriction';
 
 interface ChatDockProps {
   kind: ImConversationKind;
   targetId: string;
   writing: ChatWriting;
+  /** What the group calls its members, by their ids. */
+  memberNames: ReadonlyMap<string, string>;
   canCompose: boolean;
   canMentionAll: boolean;
   /** Why the user can't write here. */
-  restriction: ReturnType<typeof useSendRestriction>;
+  restriction: SendRestriction | undefined;
 }
 
 /** The foot of the chat, with what opens from it. */
@@ -26,12 +27,17 @@ export function ChatDock(props: ChatDockProps) {
   const { composer, voice, picker, isTrayOpen, setTrayOpen } = writing;
   const { reply } = composer;
   const profile = useNativeImSelector((state) => state.profiles.get(reply?.senderUserId ?? ''));
-  const canPick = canCompose && !picker.busy && !voice.recording && !voice.busy;
+  const canPick = writing.canAttach && !picker.busy && !voice.recording && !voice.busy;
   return (
     <View>
       <NativeImReplyPreview
         message={reply}
-        name={reply ? describeMessageSender(reply, profile).name : ''}
+        name={
+          reply
+            ? props.memberNames.get(reply.senderUserId) ||
+              describeMessageSender(reply, profile).name
+            : ''
+        }
         onCancel={composer.cancelReply}
       />
       <NativeImChatComposer
@@ -42,7 +48,7 @@ export function ChatDock(props: ChatDockProps) {
         mediaBusy={picker.busy}
         attachmentsOpen={isTrayOpen}
         onVoiceModeChange={writing.changeVoiceMode}
-        onAttachmentsToggle={() => setTrayOpen((isOpen) => !isOpen)}
+        onAttachmentsToggle={writing.toggleTray}
         onTextFocus={() => setTrayOpen(false)}
         mentionGroup={kind === 'group' ? { groupId: targetId, canMentionAll } : undefined}
         error={writing.status}
@@ -50,13 +56,15 @@ export function ChatDock(props: ChatDockProps) {
       />
       {isTrayOpen ? (
         <ImAttachmentTray
-          canCompose={canCompose}
+          canCompose={canPick}
           canSendImage={canPick}
           canSendManagedAttachment={canPick && writing.canPickManaged}
           onImage={() => void picker.pick('image')}
           onOriginalImage={() => void picker.pick('image', true)}
           onVideo={() => void picker.pick('video')}
           onFile={() => void picker.pick('file')}
+          onFavorite={() => void writing.favorites.show()}
+          onSticker={() => void writing.stickers.show()}
         />
       ) : null}
       <ImAttachmentConfirmation
@@ -67,7 +75,6 @@ export function ChatDock(props: ChatDockProps) {
         onClose={picker.cancel}
         onOriginalChange={picker.setOriginal}
       />
-      <NativeImVoiceOverlays voice={voice} />
     </View>
   );
 }

@@ -1,9 +1,12 @@
+import '@/ui/i18n/messages/messagingKit';
 import { FlashList } from '@shopify/flash-list';
 import type { ImConversationKind } from '@/im/model/conversationKey';
+import { nativeImCallSummaryDisplaySender } from '@/im/model/conversationRow';
 import type { NativeImMessage } from '@/im/model/nativeImMessage';
 import { useNativeImCalendarNow } from '@/im/session/useNativeImCalendarNow';
 import type { NativeImChatMessageActions } from '../../chat-kit/chatMessageActions';
 import { NativeImChatEmptyState } from '../../chat-kit/NativeImChatEmptyState';
+import type { MessageTranslation } from '../../chat-kit/useMessageTranslation';
 import type { NativeImConversationView } from '../../chat-kit/useNativeImConversation';
 import type { GroupChatInfo } from '../../chat-kit/useNativeImGroupChatInfo';
 import type { NativeImMessageReactions } from '../../chat-kit/useNativeImMessageReactions';
@@ -17,7 +20,12 @@ interface ChatMessageListProps {
   conversation: NativeImConversationView;
   content: ChatContent;
   group: GroupChatInfo;
+  /** Empty in a private chat. */
+  groupId: string;
+  canReact: boolean;
   isLinkSafe: (message: NativeImMessage) => boolean;
+  isAttachmentSafe: (message: NativeImMessage) => boolean;
+  translation: MessageTranslation;
   reactions: Pick<NativeImMessageReactions, 'getForMessage'>;
   actions: NativeImChatMessageActions;
   onLoadEarlier: () => void;
@@ -27,7 +35,7 @@ interface ChatMessageListProps {
 const MIN_MESSAGES_FOR_BUTTON = 20;
 
 export function ChatMessageList(props: ChatMessageListProps) {
-  const { kind, conversation, content, group, isLinkSafe, reactions, actions } = props;
+  const { kind, conversation, content, group, isLinkSafe, reactions, translation, actions } = props;
   const { blockedUserIds, mentions, search, history, rows, viewport } = content;
   const { connection, loading, historyLoaded, conversationMessages } = conversation;
   const time = useNativeImTimeFormatter();
@@ -93,7 +101,13 @@ export function ChatMessageList(props: ChatMessageListProps) {
           highlighted={message.id === highlightedId}
           last={message.id === lastId}
           blocked={blockedUserIds.has(message.senderUserId)}
+          groupId={props.groupId || undefined}
+          member={group.membersById.get(nativeImCallSummaryDisplaySender(message))}
+          groupRole={group.roleFor(message.senderUserId)}
+          canReact={props.canReact}
           linksEnabled={isLinkSafe(message)}
+          attachmentsEnabled={props.isAttachmentSafe(message)}
+          translationState={translation.inlineProps(message.id).state}
           reactions={reactions.getForMessage(message.messageUId ?? message.id)}
           currentUserId={currentUserId}
           formatExactTime={time.exact}

@@ -1,9 +1,13 @@
 import { memo } from 'react';
+import { governanceMessageOperation } from '@/im/model/groups/governanceMessageOperation';
 import type { NativeImMessage } from '@/im/model/nativeImMessage';
+import type { ImGroupMember } from '@/im/requests/groups/memberRecords';
 import type { NativeImChatMessageActions } from '../../chat-kit/chatMessageActions';
 import { NativeImChatMessageRow } from '../../chat-kit/NativeImChatMessageRow';
 import { NativeImJoinNoticeRow } from '../../chat-kit/NativeImJoinNoticeRow';
+import type { GroupRoleBadge } from '../../chat-kit/useNativeImGroupChatInfo';
 import type { ImMessageReaction } from '../../chat-kit/useNativeImMessageReactions';
+import type { TranslationState } from '../../chat-kit/useTextTranslation';
 import { NativeImBlockedGroupMessage } from '../group/NativeImBlockedGroupMessage';
 import { NativeImChatSearchMessageRow } from '../search/NativeImChatSearchMessageRow';
 
@@ -18,7 +22,13 @@ interface ChatRowProps {
   last: boolean;
   /** The user has blocked who wrote it. */
   blocked: boolean;
+  groupId?: string;
+  member?: ImGroupMember;
+  groupRole?: GroupRoleBadge;
+  canReact: boolean;
   linksEnabled: boolean;
+  attachmentsEnabled: boolean;
+  translationState?: TranslationState;
   reactions: readonly ImMessageReaction[];
   currentUserId: string;
   formatExactTime: (time: number) => string;
@@ -38,7 +48,11 @@ export const ChatRow = memo(function ChatRow(props: ChatRowProps) {
           system={message.system === true}
           messageId={message.id}
         >
-          <NativeImChatMessageRow item={message} {...row} />
+          <NativeImChatMessageRow
+            item={message}
+            governanceOperationId={governanceMessageOperation(message, row.groupId)}
+            {...row}
+          />
         </NativeImBlockedGroupMessage>
       )}
     </NativeImChatSearchMessageRow>

@@ -30,6 +30,10 @@ export function useChatActionRouter(present: Present): NativeImChatMessageAction
       longPress: (message) => find()?.longPress(message),
       react: (message, id) => find()?.react(message, id),
       openLink: (url) => find()?.openLink(url),
+      openRedPacket: (packetId) => find()?.openRedPacket?.(packetId),
+      mentionUser: (userId, name) => find()?.mentionUser(userId, name),
+      retryTranslation: (messageId) => find()?.retryTranslation(messageId),
+      openTranslationSettings: (messageId) => find()?.openTranslationSettings(messageId),
     };
   }, [holder, scope]);
 }

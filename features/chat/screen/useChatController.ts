@@ -1,26 +1,23 @@
 import '@/ui/i18n/messages/chatErrors';
 import '@/ui/i18n/messages/messageRules';
 import { router } from 'expo-router';
-import { useEffectEvent, useLayoutEffect } from 'react';
+import { useEffectEvent, useLayoutEffect, useState } from 'react';
 import { Keyboard } from 'react-native';
 import type { NativeImMessage } from '@/im/model/nativeImMessage';
+import { useImGroupGovernance } from '@/im/session/groups/useImGroupGovernance';
 import { useNativeImSceneFocus } from '@/im/session/sceneFocus';
-import { mayManageChat } from '@/im/session/sending/sendRules';
-import { useNativeImSelector } from '@/im/session/useNativeIm';
 import { inBrowser } from '@/ui/navigation/inBrowser';
-import { useImGroupGovernance } from '../../chat-kit/useImGroupGovernance';
-import { useImPrivateRelationship } from '../../chat-kit/useImPrivateRelationship';
 import { useNativeImConversation } from '../../chat-kit/useNativeImConversation';
-import { useNativeImGroupChatInfo } from '../../chat-kit/useNativeImGroupChatInfo';
 import { normalizeBrowserUrl } from '../../dapp-browser/normalizeBrowserUrl';
-import { recordText } from '../../messaging-kit/recordText';
 import type { NativeImChatProps } from '../chatSurfaces';
 import { withNativeImSearchResume } from '../search/withNativeImSearchResume';
+import { useChatAccess } from './useChatAccess';
 import { useChatActionRouter } from './useChatActionRouter';
 import { useChatContent } from './useChatContent';
+import { useChatMention } from './useChatMention';
 import { useChatMessageActions } from './useChatMessageActions';
+import { useChatTranslation } from './useChatTranslation';
 import { useChatWriting } from './useChatWriting';
-import { useSendRestriction } from './useSendRestriction';
 import { useSurfaceReady } from './useSurfaceReady';
 
 /** Brings together what an open chat shows and what can be done in it. */
@@ -28,42 +25,42 @@ export function useChatController(chat: NativeImChatProps, onSurfaceReady: () =>
   const { kind, targetId } = chat;
   const isFocused = useNativeImSceneFocus();
   const conversation = useNativeImConversation(kind, targetId);
-  const userId = conversation.payload?.userId;
+  const userId = useChatUser(conversation.payload?.userId);
   // Without the session: when that is renewed, what the user was writing stays.
   const scope = [userId, kind, targetId].join(':');
   const content = useChatContent(chat, conversation);
   useSurfaceReady(conversation, content, onSurfaceReady);
 
   const groupId = kind === 'group' ? targetId : '';
-  const group = useNativeImGroupChatInfo(groupId, content.search.messages, chat.messageId);
-  const governance = useImGroupGovernance(groupId);
-  const restriction = useSendRestriction(group, conversation.connection);
-  const isManager = useNativeImSelector((state) => mayManageChat(state, kind, targetId));
-  const { relationship, consumeSentMessage } = useImPrivateRelationship(
-    kind,
-    recordText(conversation.profile, 'socialUid') ||
-      recordText(conversation.privateConversation, 'otherSocialUid'),
-    targetId,
-  );
-  const mayWritePrivately =
-    conversation.payload?.permissions.privateChatEnabled === true && relationship?.canSend === true;
-  const mayWrite = groupId ? group.canCompose : mayWritePrivately;
-  const canCompose = isFocused && mayWrite;
+  const governance = useImGroupGovernance(groupId, 'chat');
+  const access = useChatAccess(chat, conversation, content.search.messages);
+  const { relationship, canCompose, isManager } = access;
   const writing = useChatWriting({
     kind,
     targetId,
     scope,
     userId,
+    canRead: isFocused && (groupId === '' || access.group.canRead),
     canCompose,
+    canAttach: access.canAttach,
     isManager,
     sender: withNativeImSearchResume(conversation, content.search.resumeLatest),
-    onPrivateMessageSent: consumeSentMessage,
+    onPrivateMessageSent: access.consumeSentMessage,
   });
+  const translation = useChatTranslation(chat, userId, content.search.messages, access.group);
   const { sheet, reactions, groupPin } = useChatMessageActions({
     chat,
     conversation,
     canCompose,
     isManager,
+    writing,
+    translation,
+    resumeLatest: content.search.resumeLatest,
+  });
+
+  const mentionUser = useChatMention({
+    chat,
+    canCompose,
     writing,
     resumeLatest: content.search.resumeLatest,
   });
@@ -73,6 +70,9 @@ export function useChatController(chat: NativeImChatProps, onSurfaceReady: () =>
     Keyboard.dismiss();
     writing.setTrayOpen(false);
     sheet.close();
+    translation.close();
+    writing.favorites.setOpen(false);
+    writing.stickers.close();
   });
   useLayoutEffect(() => (isFocused ? () => leave() : undefined), [isFocused]);
 
@@ -83,29 +83,44 @@ export function useChatController(chat: NativeImChatProps, onSurfaceReady: () =>
       longPress: sheet.show,
       react: (message, id) => void (canCompose && reactions.toggle(message, id)),
       openLink,
+      mentionUser,
+      retryTranslation: (messageId) => translation.inlineProps(messageId).onRetry(),
+      openTranslationSettings: (messageId) => translation.inlineProps(messageId).onSettings(),
     },
   });
   /** Strangers can't lead the user anywhere with a tap. */
   const isLinkSafe = ({ outgoing }: NativeImMessage) =>
     kind === 'group' || outgoing || relationship?.friend === true;
+  // They hide when that is known, and don't flicker until then.
+  const isAttachmentSafe = (message: NativeImMessage) => !relationship || isLinkSafe(message);
 
   return {
     scope,
     conversation,
     content,
     relationship,
-    group,
+    privateGovernance: access.privateGovernance,
+    group: access.group,
     governance,
     groupPin,
-    restriction: groupId ? restriction : undefined,
+    restriction: access.restriction,
     canCompose,
     isManager,
     writing,
     sheet,
     reactions,
+    translation,
     actions,
     isLinkSafe,
+    isAttachmentSafe,
   };
+}
+
+/** Whose chat it is, also while their session is being renewed. */
+function useChatUser(current: string | undefined): string | undefined {
+  const [known, setKnown] = useState(current);
+  if (current && current !== known) setKnown(current);
+  return current ?? known;
 }
 
 function openLink(link: string): void {

@@ -1,5 +1,6 @@
 import { router } from 'expo-router';
 import { useImMessageActionSheet } from '../../chat-kit/useImMessageActionSheet';
+import type { MessageTranslation } from '../../chat-kit/useMessageTranslation';
 import type { NativeImConversationView } from '../../chat-kit/useNativeImConversation';
 import { useNativeImMessageReactions } from '../../chat-kit/useNativeImMessageReactions';
 import type { NativeImChatProps } from '../chatSurfaces';
@@ -12,13 +13,14 @@ interface ChatMessageActionsOptions {
   readonly canCompose: boolean;
   readonly isManager: boolean;
   readonly writing: ChatWriting;
+  readonly translation: MessageTranslation;
   /** Goes back from older messages to the latest. */
   readonly resumeLatest: () => void;
 }
 
 /** The reactions to the chat's messages, and what else can be done with one. */
 export function useChatMessageActions(options: ChatMessageActionsOptions) {
-  const { chat, conversation, canCompose, isManager, writing, resumeLatest } = options;
+  const { chat, conversation, canCompose, isManager, writing, translation, resumeLatest } = options;
   const { kind, targetId } = chat;
   const { conversationMessages: messages, recallMessage, deleteMessage, payload } = conversation;
   const { onStatus: onError } = writing;
@@ -36,6 +38,9 @@ export function useChatMessageActions(options: ChatMessageActionsOptions) {
     getReactions: reactions.getForMessage,
     isReactionPending: reactions.isPending,
     groupPin,
+    onSaveFavorite: (message) => void writing.favorites.save(message),
+    onTranslate: translation.open,
+    hasTranslation: translation.hasTranslation,
     onForwardContact: (uid) => router.push({ pathname: '/im/social/recommend', params: { uid } }),
     ...(canCompose && {
       onReact: reactions.toggle,

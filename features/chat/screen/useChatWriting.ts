@@ -1,9 +1,13 @@
+import '@/ui/i18n/messages/messagingChat';
 import { isProductionSelfHostedDeployment } from '@/config/deploymentSwitches';
 import { canSendManagedChatAttachment } from '@/im/model/attachmentPolicy';
 import type { NativeImMessage } from '@/im/model/nativeImMessage';
 import { useNativeImSelector } from '@/im/session/useNativeIm';
 import { useScopedState } from '@/im/session/useScopedState';
+import { t } from '@/ui/i18n/t';
+import { useNativeImChatFavorites } from '../../chat-kit/useNativeImChatFavorites';
 import { type NativeImSender, useNativeImChatSender } from '../../chat-kit/useNativeImChatSender';
+import { useNativeImChatStickers } from '../../chat-kit/useNativeImChatStickers';
 import { useNativeImMediaPicker } from '../../chat-kit/useNativeImMediaPicker';
 import { useNativeImTextComposer } from '../../chat-kit/useNativeImTextComposer';
 import { useNativeImVoiceRecorder } from '../../chat-kit/useNativeImVoiceRecorder';
@@ -13,7 +17,10 @@ interface ChatWritingOptions extends Pick<NativeImChatProps, 'kind' | 'targetId'
   /** Names the chat and its user. */
   readonly scope: string;
   readonly userId: string | undefined;
+  readonly canRead: boolean;
   readonly canCompose: boolean;
+  /** Whether more than texts may be sent; only who has let the user in takes that. */
+  readonly canAttach: boolean;
   /** Looks after the group. */
   readonly isManager: boolean;
   readonly sender: NativeImSender;
@@ -22,9 +29,10 @@ interface ChatWritingOptions extends Pick<NativeImChatProps, 'kind' | 'targetId'
 
 export type ChatWriting = ReturnType<typeof useChatWriting>;
 
-/** All that is written, spoken and picked in the chat, and why it didn't go out. */
+/** All that is written, spoken, picked and kept in the chat, and why it didn't go out. */
 export function useChatWriting(options: ChatWritingOptions) {
   const { kind, targetId, scope, userId, canCompose, isManager, onPrivateMessageSent } = options;
+  const canAttach = canCompose && options.canAttach;
   const [status, onStatus] = useScopedState<string | null>(scope, null);
   const [voiceMode, setVoiceMode] = useScopedState(scope, false);
   const [isTrayOpen, setTrayOpen] = useScopedState(scope, false);
@@ -50,24 +58,43 @@ export function useChatWriting(options: ChatWritingOptions) {
     sender.sendAttachment(kind, targetId, attachment);
   const voice = useNativeImVoiceRecorder({
     scope,
-    enabled: canCompose && voiceMode,
+    enabled: canAttach && voiceMode,
     onSend: sendAttachment,
     onError: onStatus,
   });
   const canPickManaged = canSendManagedChatAttachment({
-    canCompose,
+    canCompose: canAttach,
     productionSelfHosted: isProductionSelfHostedDeployment(),
     kind,
     canManageGroup: isManager,
   });
   const picker = useNativeImMediaPicker({
     scope,
-    enabled: canCompose && !voice.recording && !voice.busy,
+    enabled: canAttach && !voice.recording && !voice.busy,
     canPickManaged,
     onSend: sendAttachment,
     onSent: () => setTrayOpen(false),
     onError: onStatus,
   });
+  const favorites = useNativeImChatFavorites({
+    kind,
+    targetId,
+    sender,
+    canRead: options.canRead,
+    canSend: canCompose,
+    canSendAttachment: canAttach,
+    canSendManagedAttachment: canPickManaged,
+    onStatus,
+  });
+  const stickers = useNativeImChatStickers({
+    kind,
+    targetId,
+    sender,
+    enabled: canAttach && !voice.recording && !voice.busy && !picker.busy,
+    onStatus,
+  });
+
+  const tellTextsOnly = () => onStatus(t('social.privateTextsOnly'));
 
   return {
     status,
@@ -75,14 +102,22 @@ export function useChatWriting(options: ChatWritingOptions) {
     composer,
     voice,
     picker,
+    favorites,
+    stickers,
+    canAttach,
     canPickManaged,
     voiceMode,
     changeVoiceMode: (isOn: boolean) => {
       setTrayOpen(false);
-      setVoiceMode(isOn);
+      if (isOn && !options.canAttach) tellTextsOnly();
+      else setVoiceMode(isOn);
     },
     isTrayOpen,
     setTrayOpen,
+    toggleTray: () => {
+      if (options.canAttach) setTrayOpen((isOpen) => !isOpen);
+      else tellTextsOnly();
+    },
     retry: async ({ id }: NativeImMessage) => {
       onStatus(null);
       await sender.retryMessage(kind, targetId, id);

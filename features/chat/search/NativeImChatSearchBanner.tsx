@@ -3,8 +3,7 @@ import { View } from 'react-native';
 import { useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';
 import { MIN_TOUCH_TARGET_SIZE } from '@/ui/theme/layout';
-import { darken } from '@/ui/theme/rgb';
-import { useBrandTokens, useThemeTokenMode } from '@/ui/theme/themeContext';
+import { useBrandTokens } from '@/ui/theme/themeContext';
 import { Pressable } from '@/ui/toolkit/Pressable';
 
 interface NativeImChatSearchBannerProps {
@@ -17,8 +16,7 @@ interface NativeImChatSearchBannerProps {
 export function NativeImChatSearchBanner(props: NativeImChatSearchBannerProps) {
   const { loading, error, onResumeLatest } = props;
   const t = useT();
-  const { cancelSurface, cancelText, textSecondary, warningAccent } = useBrandTokens();
-  const warning = useThemeTokenMode() === 'dark' ? warningAccent : darken(warningAccent);
+  const { cancelSurface, cancelText, textSecondary, warningText } = useBrandTokens();
   const state = loading ? t('social.searchLoading') : t('social.messageUpgradeSearchContext');
   return (
     <View
@@ -27,7 +25,7 @@ export function NativeImChatSearchBanner(props: NativeImChatSearchBannerProps) {
     >
       <Text
         className="min-w-0 flex-1"
-        style={{ fontSize: 11, lineHeight: 16, color: error ? warning : textSecondary }}
+        style={{ fontSize: 11, lineHeight: 16, color: error ? warningText : textSecondary }}
       >
         {error ?? state}
       </Text>

@@ -144,6 +144,12 @@ export class ChatViewport {
     this.#scrollToEnd();
   }
 
+  /** The list is emptied: what comes into it next begins where the user was. */
+  leave(): void {
+    this.rest();
+    this.#place = undefined;
+  }
+
   /** Stores the position at once, as the user leaves. */
   rest(): void {
     clearTimeout(this.#restTimer);

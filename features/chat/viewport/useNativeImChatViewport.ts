@@ -51,7 +51,10 @@ export function useNativeImChatViewport(options: ChatViewportOptions): NativeImC
   const state = useSyncExternalStore(viewport.subscribe, viewport.getSnapshot);
   const searchedId = search.active ? search.messages[search.initialIndex]?.id : undefined;
   useLayoutEffect(() => {
-    if (!userId) return;
+    if (!userId) {
+      viewport.leave();
+      return;
+    }
     const memoryKey = chatViewportKey({ kind, targetId }, userId);
     viewport.enter({ kind, targetId, memoryKey, searchedId });
   }, [viewport, kind, targetId, userId, searchedId]);

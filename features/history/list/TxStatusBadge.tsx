@@ -15,10 +15,10 @@ export function TxStatusBadge({ status }: { status: TxStatus }) {
     <Box
       className={cn(
         'shrink-0 rounded-full border px-[6px] py-[1px]',
-        hasFailed ? 'border-error-500' : 'border-warning-500',
+        hasFailed ? 'border-error-500' : 'border-brand-warning-text',
       )}
     >
-      <Text size="2xs" className={hasFailed ? 'text-error-500' : 'text-warning-500'}>
+      <Text size="2xs" className={hasFailed ? 'text-error-500' : 'text-brand-warning-text'}>
         {t(key)}
       </Text>
     </Box>

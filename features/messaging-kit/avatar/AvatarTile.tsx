@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { useLoadableAddress } from '@/platform/files/useLoadableAddress';
 import { markImageUriFailed } from '@/ui/icons/cachedImages';
 import { useCachedImage } from '@/ui/icons/useCachedImage';
 import { rgbaFromHex } from '@/ui/theme/rgb';
@@ -27,6 +28,7 @@ export function AvatarTile(props: AvatarTileProps) {
   const { accentHighlight, cancelSurface, sheetBorder } = useBrandTokens();
   const isDark = useThemeTokenMode() === 'dark';
   const picture = useCachedImage(uri);
+  const address = useLoadableAddress(picture?.uri);
   const worn = shopAvatar === CLOUD ? socialShopAssets.cloud?.preview : undefined;
   const hasPicture = worn !== undefined || picture !== undefined;
   const addressLines =
@@ -50,7 +52,7 @@ export function AvatarTile(props: AvatarTileProps) {
         <AvatarPicture source={worn} pictureKey={CLOUD} />
       ) : picture ? (
         <AvatarPicture
-          source={picture}
+          source={{ ...picture, uri: address }}
           pictureKey={picture.uri}
           onError={() => markImageUriFailed(picture.uri)}
         >

@@ -15,7 +15,7 @@ export type EmailRecovery = ReturnType<typeof useNativeImEmailIdentity>;
 /** The address, and the code that was sent there. */
 export function RecoveryForm({ recovery }: { recovery: EmailRecovery }) {
   const t = useT();
-  const { safetyAccent, warningAccent } = useBrandTokens();
+  const { safetyAccent, warningText } = useBrandTokens();
   const { email, code, busy, feedback } = recovery;
   return (
     <>
@@ -53,7 +53,7 @@ export function RecoveryForm({ recovery }: { recovery: EmailRecovery }) {
         <Text
           size="sm"
           accessibilityLiveRegion="polite"
-          style={{ color: feedback.success ? safetyAccent : warningAccent }}
+          style={{ color: feedback.success ? safetyAccent : warningText }}
         >
           {t(feedback.key)}
         </Text>

@@ -29,7 +29,7 @@ export function PelvastraDeposit(props: DepositProps) {
             <DepositForm flow={flow} state={state} address={authorization.address} />
           )}
           {state.error ? (
-            <Text accessibilityRole="alert" className="text-[14px] text-brand-warning-accent">
+            <Text accessibilityRole="alert" className="text-[14px] text-brand-warning-text">
               {t(state.error)}
             </Text>
           ) : null}

@@ -2,11 +2,11 @@ import type { EmailVerificationProps } from './useEmailVerification';
 import '@/ui/i18n/messages/pelvastraEmail';
 import KeyRound from 'lucide-react-native/icons/key-round';
 import Mail from 'lucide-react-native/icons/mail';
-import { ScrollView } from 'react-native';
 import { useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';
 import { Box } from '@/ui/toolkit/Box';
 import { Icon } from '@/ui/toolkit/Icon';
+import { KeyboardAwareScrollView } from '@/ui/toolkit/keyboard';
 import { EmailActions } from './EmailActions';
 import { EmailInputs } from './EmailInputs';
 import { type EmailVerification, useEmailVerification } from './useEmailVerification';
@@ -17,9 +17,9 @@ export function PelvastraEmailVerification(props: EmailVerificationProps) {
   const form = useEmailVerification(props);
   const isAddress = form.stage === 'address';
   return (
-    <ScrollView
+    <KeyboardAwareScrollView
+      bottomOffset={24}
       keyboardShouldPersistTaps="handled"
-      automaticallyAdjustKeyboardInsets
       showsVerticalScrollIndicator={false}
       contentContainerStyle={{ padding: 20, gap: 16 }}
     >
@@ -41,7 +41,7 @@ export function PelvastraEmailVerification(props: EmailVerificationProps) {
         </Text>
       )}
       <EmailActions form={form} host={props} />
-    </ScrollView>
+    </KeyboardAwareScrollView>
   );
 }
 
@@ -76,7 +76,7 @@ function Notice({ form }: { form: EmailVerification }) {
   return (
     <>
       {notice ? (
-        <Text accessibilityLiveRegion="polite" className="text-[14px] text-brand-warning-accent">
+        <Text accessibilityLiveRegion="polite" className="text-[14px] text-error-500">
           {notice}
         </Text>
       ) : null}

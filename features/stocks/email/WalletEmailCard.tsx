@@ -50,7 +50,7 @@ function Content({ walletEmail, canVerify }: WalletEmailCardProps) {
             />
           ) : null}
           {hasFailed ? (
-            <Text accessibilityLiveRegion="polite" className="text-brand-warning-accent">
+            <Text accessibilityLiveRegion="polite" className="text-brand-warning-text">
               {t('pelvastra.walletVerifyFailed')}
             </Text>
           ) : null}

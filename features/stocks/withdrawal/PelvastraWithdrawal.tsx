@@ -54,7 +54,7 @@ export function PelvastraWithdrawal(props: WithdrawalProps) {
             {error ? (
               <Text
                 accessibilityLiveRegion="polite"
-                className="text-[14px] text-brand-warning-accent"
+                className="text-[14px] text-brand-warning-text"
               >
                 {t(error)}
               </Text>

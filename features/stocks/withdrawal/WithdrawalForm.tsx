@@ -98,7 +98,7 @@ function Field({ label, children }: { label: string; children: React.ReactNode }
 
 function Notice({ children }: { children: string }) {
   return (
-    <Text accessibilityLiveRegion="polite" className="text-[13px] text-brand-warning-accent">
+    <Text accessibilityLiveRegion="polite" className="text-[13px] text-brand-warning-text">
       {children}
     </Text>
   );

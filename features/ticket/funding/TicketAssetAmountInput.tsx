@@ -34,7 +34,8 @@ export function TicketAssetAmountInput(props: TicketAssetAmountInputProps) {
         <InputField
           accessibilityLabel={t('ticketTransfer.amount')}
           value={value}
-          onChangeText={onChange}
+          // Some keyboards offer a decimal comma only.
+          onChangeText={(text) => onChange(text.replace(',', '.'))}
           placeholder={t('ticketTransfer.placeholder')}
           keyboardType="decimal-pad"
           returnKeyType="done"

@@ -43,6 +43,8 @@ export interface ImGovernanceEvent {
   readonly eventId: string;
   readonly kind: string;
   readonly createdAt: string;
+  readonly actorAccountId?: number;
+  readonly operationId?: string;
 }
 
 /** Where a group stands in its life, and what the user may do about it. */
@@ -81,6 +83,87 @@ export interface ImGovernanceDeviceAuthorization {
   readonly eligibleAt?: string;
   /** Of the wallet that has to sign. */
   readonly signingAddress?: string;
+}
+
+/** Somebody who may get the group. */
+export interface ImGovernanceCandidate {
+  readonly userId: string;
+  readonly displayName: string;
+  readonly eligible: boolean;
+  /** Since when they are an administrator. */
+  readonly appointedAt?: string;
+  readonly publicUid?: string;
+  /** Why they aren't eligible. */
+  readonly reasonCode?: string;
+}
+
+/** Lists end with a next cursor that is 0 or empty. */
+export interface ImGovernanceCandidatesPage {
+  readonly serverNow: string;
+  readonly items: readonly ImGovernanceCandidate[];
+  readonly nextCursor: number;
+}
+
+/** What closing the group would do, and when. */
+export interface ImGroupClosurePreview {
+  readonly groupId: string;
+  readonly serverNow: string;
+  readonly version: number;
+  readonly effectiveAt: string;
+  readonly recoverableUntil: string;
+  readonly purgeAt: string;
+  readonly groupName: string;
+  readonly groupNo: string;
+  readonly memberCount: number;
+  readonly channelCount: number;
+}
+
+export interface ImClosedGroupsPage {
+  readonly serverNow: string;
+  readonly items: readonly ImGroupGovernanceState[];
+  readonly nextCursor: number;
+}
+
+export interface ImGovernanceNotification {
+  readonly eventId: string;
+  readonly createdAt: string;
+  /** Absent while unread. */
+  readonly readAt?: string;
+  readonly event: {
+    readonly eventId: string;
+    readonly groupId: string;
+    readonly objectId: string;
+    readonly objectType: 'group' | 'channel' | 'review';
+    readonly kind: string;
+    readonly operationId: string;
+    readonly createdAt: string;
+  };
+  readonly groupName?: string;
+  readonly groupNo?: string;
+}
+
+export interface ImGovernanceNotificationsPage {
+  readonly serverNow: string;
+  readonly items: readonly ImGovernanceNotification[];
+  readonly nextCursor: string;
+}
+
+/** That the user's wallet has agreed to one change. */
+export interface ImGovernanceProof {
+  readonly challengeId: string;
+  readonly signature: string;
+}
+
+export interface ImGovernanceMutationInput {
+  /** The same id again means the same change. */
+  readonly requestId: string;
+  /** Of the group's state, or of the operation that is answered or cancelled. */
+  readonly expectedVersion: number;
+  readonly targetUserId?: string;
+  readonly reason?: string;
+  /** The group's number, as the user typed it. */
+  readonly confirmation?: string;
+  readonly proof?: ImGovernanceProof;
 }
 
 export type ImGovernanceMutationAction =

@@ -1,4 +1,5 @@
-import { AppBusinessError } from '@/api/http/errors';
+import '@/ui/i18n/messages/messageRules';
+import { AppBusinessError, HttpStatusError } from '@/api/http/errors';
 import { imMessageSendPolicyErrorKey } from '@/im/model/sendPolicy';
 import { imRequestFailureStatus } from '@/im/requests/requestRecovery';
 
@@ -19,6 +20,9 @@ const KINDS: readonly (readonly [CommunityFailure, readonly number[]])[] = [
   ['invalidInput', [40002, 40003, 422]],
 ];
 
+const REFUSAL_CODES = [40001, 40002, 40003, 40004, 40005, 40006, 40008, 50000, 50001];
+const REFUSAL_STATUSES = [400, 401, 403, 404, 409, 422, 429];
+
 /** What a group's service means by a refusal. */
 export function classifyCommunityFailure(error: unknown): CommunityFailure {
   if (imMessageSendPolicyErrorKey(error)) return 'englishRequired';
@@ -30,4 +34,11 @@ export function classifyCommunityFailure(error: unknown): CommunityFailure {
   const [kind] =
     KINDS.find(([, numbers]) => signs.some((sign) => numbers.includes(sign ?? 0))) ?? [];
   return kind ?? 'requestFailed';
+}
+
+/** Whether the service has surely not carried out a change; after any other failure it has to be asked. */
+export function isDefiniteCommunityRejection(error: unknown): boolean {
+  if (imMessageSendPolicyErrorKey(error)) return true;
+  if (error instanceof AppBusinessError) return REFUSAL_CODES.includes(error.code);
+  return error instanceof HttpStatusError && REFUSAL_STATUSES.includes(error.status);
 }

@@ -91,6 +91,8 @@ export function createNativeImGroupPin(groupId: string, membershipScope: string)
       if (isSamePin(next.pin, reference) !== isPin) throw new Error('IM_GROUP_PIN_CHANGED');
     } catch (error) {
       captureError(error, { operation: 'native_im_group_pin_update' });
+      // Only its answer may be lost: the next read asks the service.
+      groupPinCache.invalidate(membershipScope);
       if (!isValid()) return;
       const errorMessage = describeFailure(error);
       patch({ errorMessage });

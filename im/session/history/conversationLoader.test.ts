@@ -72,6 +72,20 @@ test('what was just read is not read again, until the connection has been lost',
   expect(texts()).toEqual([...numbers(3), 'Missed']);
 });
 
+test('whoever opens a chat anew doesn’t wait for a request that hangs', async () => {
+  chats = await world.open(() => writeMany(3));
+  world.faults.add({ path: HISTORY, delay: 2000, times: 1 });
+  httpRequests.length = 0;
+  let isOpen = true;
+  void load({ isCurrent: () => isOpen });
+  await world.until(() => httpRequests.some(({ url }) => url.endsWith(HISTORY)));
+  isOpen = false;
+  const started = Date.now();
+  await load({ markRead });
+  expect(texts()).toEqual(numbers(3));
+  expect(Date.now() - started).toBeLessThan(1500);
+});
+
 test('a message that arrives by itself hides no gap before it', async () => {
   const { friend } = world.messaging;
   const chat = ['private', world.friendId] as const;

@@ -54,6 +54,8 @@ export function createNativeImReadMarks(
   const isConnected = () => writer.getState().connection === 'connected';
   const queue = createNativeImVisibleReadQueue(isConnected);
   const privateMarks = createNewestInTurn();
+  /** Of groups that were marked read before all their mentions were found: how far they were read until then. */
+  const readBefore = new Map<string, number>();
 
   const messagesOf = (key: string) => writer.getState().messages.get(key) ?? [];
   const recordOf = (key: string) => writer.getSdkConversations().find((one) => one.key === key);
@@ -98,10 +100,27 @@ export function createNativeImReadMarks(
     return isCurrent();
   }
 
+  /** A mark reaches further than the user's eyes: they can still go to the mentions above. */
+  function keepMentions(chat: Chat): void {
+    const { key, owner } = chat;
+    const record = recordOf(key);
+    if (!record?.mentionCount) return;
+    const readSeq = Math.max(record.raw?.readSeq ?? 0, record.visibleRead?.readSeq ?? 0);
+    const mentions = messagesOf(key).filter(
+      (message) =>
+        (message.raw.messageSeq ?? 0) > readSeq &&
+        nativeImMessageMentionKind(message, owner.userId),
+    );
+    const isAll = mentions.length >= record.mentionCount;
+    if (!isAll && !readBefore.has(scopeOf(chat))) readBefore.set(scopeOf(chat), readSeq);
+    changeRecord(chat, (held) => withMentions(held, mentions, owner.userId));
+  }
+
   /** The list changes at once; the service hears of it as soon as it can be reached. */
   async function markGroup(chat: Chat, visibleRead: NativeImVisibleRead): Promise<boolean> {
     const { kind, targetId, key, owner, isCurrent } = chat;
     const { readAt, messageId } = visibleRead;
+    keepMentions(chat);
     changeRecord(chat, (record) =>
       applyNativeImVisibleRead(record, messagesOf(key), visibleRead, owner.userId),
     );
@@ -132,11 +151,13 @@ export function createNativeImReadMarks(
   async function findMentions(load: HistoryLoad): Promise<void> {
     const { kind, targetId, owner, retiredUserIds, isCurrent } = load;
     const { userId } = owner;
-    const rows = await getImUnreadMentionedMessages(kind, targetId, userId, isCurrent);
+    const readSeq = readBefore.get(scopeOf(load));
+    const rows = await getImUnreadMentionedMessages(kind, targetId, userId, isCurrent, readSeq);
     const mentions = toHistoryMessages(rows, userId, retiredUserIds).filter(
       (message) => message.targetId === targetId && nativeImMessageMentionKind(message, userId),
     );
     changeRecord(load, (record) => withMentions(record, mentions, userId));
+    if (isCurrent()) readBefore.delete(scopeOf(load));
   }
 
   async function reportFailure(load: HistoryLoad, work: () => Promise<unknown>): Promise<void> {
@@ -167,7 +188,8 @@ export function createNativeImReadMarks(
       }),
 
     findMentions: async (load) => {
-      const isMentioned = (recordOf(load.key)?.mentionCount ?? 0) > 0;
+      const isMentioned =
+        (recordOf(load.key)?.mentionCount ?? 0) > 0 || readBefore.has(scopeOf(load));
       if (load.kind === 'group' && isMentioned) await reportFailure(load, () => findMentions(load));
     },
 
@@ -188,6 +210,8 @@ export function createNativeImReadMarks(
     },
   };
 }
+
+const scopeOf = ({ key, owner }: Pick<Chat, 'key' | 'owner'>) => `${owner.generation}:${key}`;
 
 function withMentions(
   record: NativeImConversation,

@@ -111,7 +111,7 @@ export function createServiceLoads(ports: ServiceLoadPorts): ServiceLoads {
     if (!options.background || messagesOf(key).length === 0) showLoading(key, true);
     if (!options.prefetch) writer.write({ error: null });
     const done = read(load, before).finally(() => {
-      flights.delete(flightKey);
+      if (flights.get(flightKey)?.done === done) flights.delete(flightKey);
       const isLoading = [...flights.values()].some((flight) => flight.key === key);
       if (!isLoading) showLoading(key, false);
     });
@@ -134,7 +134,8 @@ export function createServiceLoads(ports: ServiceLoadPorts): ServiceLoads {
     windows.enter(scope);
     const flightKey = [scope, connectionRevision, key].join(':');
     const running = flights.get(flightKey);
-    if (running) {
+    // One that nobody wants any more may hang, and brings nothing.
+    if (running && running.options.isCurrent?.() !== false) {
       await running.done;
       const isServed = isSameLoad(running.options, options);
       return isServed || !asked.isCurrent() ? undefined : load(asked);

@@ -12,6 +12,7 @@ import { captureGroupTopicAccessRevisions } from '../groups/topicAccess';
 import type { NativeImWriter } from '../nativeImWriter';
 import type { NativeImScope } from '../sessionScope';
 import { mergeRefreshedConversations } from './mergeRefreshedConversations';
+import { withoutBlockedMentions } from './withoutBlockedMentions';
 
 /** "none" loads no profiles, "reload" all of them anew. */
 type ProfileLoading = 'none' | 'missing' | 'reload';
@@ -35,10 +36,12 @@ export async function refreshNativeImConversations(
   if (!isLive()) return;
 
   const retiredUserIds = retiredImUserIds(writer.getState().payload ?? undefined);
-  const refreshed = previewed.flatMap((conversation) => {
+  const listed = previewed.flatMap((conversation) => {
     const converted = toNativeImConversation(conversation, userId);
     return (converted && withoutRetired(converted, retiredUserIds)) ?? [];
   });
+  const refreshed = await withoutBlockedMentions(listed, writer.getState().messages, userId);
+  if (!isLive()) return;
   writer.setSdkConversations((held) =>
     mergeRefreshedConversations(held, { refreshed, atStart, topicAccess, retiredUserIds }),
   );

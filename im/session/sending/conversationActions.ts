@@ -89,8 +89,21 @@ export function createNativeImConversationActions(
     return time;
   }
 
-  /** What has arrived since `clearedAt` stays, where that time is known. */
-  function showCleared({ key, owner, isGoverned }: Chat, clearedAt = Infinity): void {
+  /** Gives up to when: what is newer than all that is known here has come since. Our clock can't tell. */
+  async function clear(chat: Chat): Promise<number> {
+    const { kind, targetId, key, owner, requireCurrent } = chat;
+    const { latest } = writer.getSdkConversations().find((record) => record.key === key) ?? {};
+    const known = [...(writer.getState().messages.get(key) ?? []), ...(latest ? [latest] : [])];
+    const times = known.flatMap((message) =>
+      isNativeImPendingMessage(message) ? [] : message.sentTime,
+    );
+    const clearedAt = Math.max(0, ...times);
+    await clearImConversationHistory(kind, targetId, owner.userId, { requireCurrent }, clearedAt);
+    return clearedAt;
+  }
+
+  /** What has been sent since stays. */
+  function showCleared({ key, owner, isGoverned }: Chat, clearedAt: number): void {
     const messages = writer.getState().messages.get(key) ?? [];
     const arrived = messages.filter(
       (message) => message.sentTime > clearedAt && !isNativeImPendingMessage(message),
@@ -101,7 +114,11 @@ export function createNativeImConversationActions(
     writer.batch(() => {
       writer.setMessages((held) =>
         changeNativeImMessages(held, key, (list) =>
-          isGoverned ? arrived : list.filter(({ historySource }) => historySource === 'rongcloud'),
+          isGoverned
+            ? arrived
+            : list.filter(
+                (message) => message.historySource === 'rongcloud' || arrived.includes(message),
+              ),
         ),
       );
       writer.setSdkConversations((held) =>
@@ -137,11 +154,10 @@ export function createNativeImConversationActions(
   return {
     clearConversationHistory: async (kind, targetId, options = {}) => {
       const chat = open(kind, targetId);
-      const { key, owner, isGoverned, requireCurrent } = chat;
+      const { key, isGoverned, requireCurrent } = chat;
       const guard = { requireCurrent };
       raiseHistoryRevision();
-      const clearedAt = isGoverned ? await clearGoverned(chat) : undefined;
-      if (!isGoverned) await clearImConversationHistory(kind, targetId, owner.userId, guard);
+      const clearedAt = await (isGoverned ? clearGoverned(chat) : clear(chat));
       requireCurrent();
       raiseHistoryRevision();
       showCleared(chat, clearedAt);

@@ -80,6 +80,9 @@ export function createNativeImMessageActions(
       recalls.add(recallKey);
       try {
         await recall(message, owner.userId, () => isNativeImSessionCurrent(session, owner));
+      } catch (error) {
+        // The answer was lost, but everybody was told already.
+        if (!find(kind, targetId, messageId)?.recalled) throw error;
       } finally {
         recalls.delete(recallKey);
       }

@@ -9,9 +9,7 @@ import {
 import { localImMessageSendPolicyErrorKey } from '@/im/model/sendPolicy';
 import type { ImTransportMessage } from '@/im/model/transportMessage';
 import { prepareImPrivateMessage } from '@/im/requests/privateConversations';
-import { isImReady } from '@/im/transport/engine';
 import { getImMessageByUid, setImConversationPinned } from '@/im/transport/messageActions';
-import { connectionUnavailableError } from '@/im/transport/runtimeErrors';
 import { sendImAttachment, sendImText } from '@/im/transport/sending';
 import { changeNativeImConversation } from '../conversationRecord';
 import type { NativeImOperations } from '../nativeImOperations';
@@ -29,6 +27,7 @@ import {
   mentionedUsers,
   refusal,
   requireCard,
+  requireConnection,
   requireRepliable,
   requireSendableAttachment,
   requireSendableText,
@@ -59,7 +58,7 @@ export function createNativeImOutgoing(writer: NativeImWriter): OutgoingOperatio
     const isManager = mayManageChat(writer.getState(), kind, targetId);
     const mentionedAll = kind === 'group' && mentionsAll === true;
     if (mentionedAll && !isManager) throw refusal('social.groupMentionAllRestricted');
-    if (!isImReady(userId)) throw connectionUnavailableError();
+    requireConnection(userId, writer.getState().error);
     if (card) requireCard(card, replyTo !== undefined);
     requireSendableText(text, isManager);
     if (replyTo) requireRepliable(replyTo, kind, targetId);
@@ -101,7 +100,7 @@ export function createNativeImOutgoing(writer: NativeImWriter): OutgoingOperatio
     if (!owner) return false;
     const { userId } = owner;
     const isCurrent = () => isNativeImSessionCurrent(session, owner);
-    if (!isImReady(userId)) throw connectionUnavailableError();
+    requireConnection(userId, writer.getState().error);
     requireSendableAttachment(attachment);
     if (kind === 'private') await prepareImPrivateMessage(targetId);
     if (!isCurrent()) return false;

@@ -1,3 +1,4 @@
+import '@/ui/i18n/messages/messageConnection';
 import {
   attachmentSizeError,
   type ImAttachment,
@@ -10,9 +11,13 @@ import type { ImGroupRole } from '@/im/model/memberPermissions';
 import { canSendImMessageLinks, messagePolicyError } from '@/im/model/messageLinks';
 import type { NativeImMessage } from '@/im/model/nativeImMessage';
 import { imMessageSendPolicyErrorKey } from '@/im/model/sendPolicy';
+import { isImReady } from '@/im/transport/engine';
+import { connectionUnavailableError } from '@/im/transport/runtimeErrors';
 import type { MessageKey } from '@/ui/i18n/messageKeys';
 import { t } from '@/ui/i18n/t';
 import type { NativeImState } from '../nativeImState';
+
+const SIGNED_IN_ELSEWHERE = 'social.messageSignedInElsewhere';
 
 export type SentCard = ContactCard | LiveRoomCard;
 
@@ -47,6 +52,12 @@ export function mentionedUsers(
   if (kind === 'private') return [];
   const ids = new Set(userIds.map((id) => id.trim()));
   return [...ids].filter((id) => id !== '' && id !== ownUserId);
+}
+
+/** `error` is the store's: it knows of a login elsewhere, which no better network mends. */
+export function requireConnection(userId: string, error: string | null): void {
+  if (isImReady(userId)) return;
+  throw error === SIGNED_IN_ELSEWHERE ? refusal(error) : connectionUnavailableError();
 }
 
 export function requireCard(card: SentCard, hasReply: boolean): void {

@@ -16,6 +16,8 @@ export type FriendOptions = {
   mentions?: 'all' | string[];
   /** The server's time of the message. */
   at?: number;
+  /** Somebody else who writes in the friend's place. */
+  as?: Person;
 };
 
 const OBJECT_NAMES: Record<MediaKind, string> = {
@@ -86,7 +88,7 @@ export class Friend {
   /** Whatever a client may send, fair or not. */
   send(objectName: string, content: Draft['content'], options: FriendOptions = {}): ChatMessage {
     const draft = { clientMessageId: randomUUID(), objectName, content };
-    return this.messenger.send(this.sideIn(options.in), draft, options.at);
+    return this.messenger.send(this.sideIn(options.in, options.as), draft, options.at);
   }
 
   recall(messageId: string, where?: string): void {
@@ -119,9 +121,9 @@ export class Friend {
     this.desk.leave(this.person, this.groups.get(groupId));
   }
 
-  private sideIn(where = this.people.latest?.userId): ChatSide {
+  private sideIn(where = this.people.latest?.userId, person = this.person): ChatSide {
     if (!where) throw new Error('Nobody has signed in to messages yet');
-    return this.chats.side(this.person, where.startsWith('g') ? 'GROUP' : 'PERSON', where);
+    return this.chats.side(person, where.startsWith('g') ? 'GROUP' : 'PERSON', where);
   }
 
   private consider({ senderId, content }: ChatMessage, side: ChatSide): void {

@@ -10,12 +10,15 @@ import { Chats } from './chats/Chats';
 import { Messenger } from './chats/Messenger';
 import { Postman } from './chats/Postman';
 import { Friend } from './Friend';
+import { FavoriteShelf } from './favourites/FavoriteShelf';
+import { createGovernance } from './governance/createGovernance';
 import { Admissions } from './groups/Admissions';
 import { Announcements } from './groups/Announcements';
 import { GroupContexts } from './groups/GroupContexts';
 import { GroupDesk } from './groups/GroupDesk';
 import { GroupPins } from './groups/GroupPins';
 import { Groups } from './groups/Groups';
+import { MiningRestrictions } from './groups/MiningRestrictions';
 import { EmailRecovery } from './identity/EmailRecovery';
 import { Identities } from './identity/Identities';
 import { IdentityProofs } from './identity/IdentityProofs';
@@ -36,15 +39,20 @@ import { RealtimeServer } from './realtime/RealtimeServer';
 import { createAccountRoutes } from './routes/accountRoutes';
 import { createAnnouncementRoutes } from './routes/announcementRoutes';
 import { createDirectoryRoutes } from './routes/directoryRoutes';
+import { createFavoriteRoutes } from './routes/favoriteRoutes';
 import { createGroupContextRoutes } from './routes/groupContextRoutes';
 import { createGroupRoutes } from './routes/groupRoutes';
 import { createIdentityRoutes } from './routes/identityRoutes';
+import { createJoiningRoutes } from './routes/joiningRoutes';
 import { createLiveRoutes } from './routes/liveRoutes';
 import { createMediaRoutes } from './routes/mediaRoutes';
+import { createMiningRoutes } from './routes/miningRoutes';
 import { createPrivateRoutes } from './routes/privateRoutes';
+import { createReportRoutes } from './routes/reportRoutes';
 import type { Routes } from './routes/route';
 import { createSecurityRoutes } from './routes/securityRoutes';
 import { createSocialRoutes } from './routes/socialRoutes';
+import { createTitleRoutes } from './routes/titleRoutes';
 import { createTransportRoutes } from './routes/transportRoutes';
 import { SecurityCenter } from './security/SecurityCenter';
 import { SecurityProofs } from './security/SecurityProofs';
@@ -75,11 +83,21 @@ const FORMS = /^\/(transport\/media|profile\/avatar|groups\/[^/]+\/icon)$/;
  * - `postman` (chats/Postman.ts): `announcePrivateChange(person)`, after a change that no request made.
  * - `chats` (chats/Chats.ts): `side(person, type, targetId)`, one person's view of a conversation with
  *   `messages`, `unread`, `mentions`, `readSequence`, `pinned`; `refuseCursors`.
- * - `groups` (groups/Groups.ts): `create`, `get`, `listOf`. `desk` (groups/GroupDesk.ts): `join`,
- *   `invite`, `kick`, `leave`, `mute`, each told to the members.
+ * - `groups` (groups/Groups.ts): `create`, `get`, `listOf`. A right that is taken from a member of
+ *   `group.members` without the desk is gone before anybody hears of it.
+ * - `desk` (groups/GroupDesk.ts), each told to the members: `join`, `invite`, `accept`, `decide`, `kick`,
+ *   `leave`, `mute`, `setRole`, `announceTitles`; with `holdsJoins` people who join stay "syncing" until
+ *   `finishJoins`. `admissions` (groups/Admissions.ts): `unreachable`, whom nobody can invite.
  * - `announcements` (groups/Announcements.ts): `add(group, fields)`; members hear of it by `desk.announce`.
  * - `contexts` (groups/GroupContexts.ts), how groups are run: `isOffered`, `maxAge`. `pins`
  *   (groups/GroupPins.ts): `isOffered`.
+ * - `governance` (governance/GroupGovernance.ts), how groups are handed over, closed and brought back:
+ *   `pass(ms)` lets time go by for them; `isOffered`, `takesPlans`; `offer`, `planClosure`, `accept`,
+ *   `reject`, `cancel`, `restore`; with `holdsRestores` a restore waits for `finishRestore`, or, after
+ *   `askForSignature`, for its owner's signature. `devices` (governance/GovernanceDevices.ts), which
+ *   phones may sign: `waitingTime`, `troubles`. `reviews` (governance/GovernanceReviews.ts): `reviewers`,
+ *   `open`, `move`.
+ * - `topics` (topics/Topics.ts): `create(group, creator, terms)`, `change`.
  * - `live` (live/LiveRooms.ts): `start(host, name, groupIds)`, `end`. `liveInbox` (live/LiveInbox.ts):
  *   `isOffered`, `unreadOf`, `clear`.
  * - `store` (media/MediaStore.ts), what was sent: `expireAddresses`.
@@ -107,22 +125,34 @@ export function createMessagingService(
   const permissions = new PrivatePermissions(conditions, relationships, privacy);
   const presence = new Presence(conditions);
   const groups = new Groups(conditions);
-  const admissions = new Admissions();
+  const admissions = new Admissions(() => conditions.now());
   const realtime = new RealtimeServer(conditions);
   const postman = new Postman(conditions, realtime);
   const notices = new Notices(postman);
   const applications = new FriendApplications(relationships, notices);
   const chats = new Chats(people, groups);
   const messenger = new Messenger(conditions, people, permissions, groups, chats, postman);
-  const desk = new GroupDesk(conditions, groups, admissions, chats, messenger, postman);
+  const desk = new GroupDesk(conditions, groups, admissions, chats, messenger, postman, notices);
   const announcements = new Announcements();
   const contexts = new GroupContexts(conditions, announcements);
   const pins = new GroupPins(conditions, chats);
+  const mining = new MiningRestrictions(conditions);
   const liveInbox = new LiveInbox(conditions);
   const live = new LiveRooms(conditions, people, relationships, groups, liveInbox, notices);
   const store = new MediaStore();
   const uploads = new Uploads(conditions, store);
   const repeated = new RepeatedRequests();
+  const { routes: governanceRoutes, ...lives } = createGovernance({
+    conditions,
+    sessions,
+    identities,
+    people,
+    groups,
+    chats,
+    messenger,
+    desk,
+    repeated,
+  });
   const security = new SecurityCenter(conditions, sessions);
   const securityProofs = new SecurityProofs(conditions, wallets);
   const friend = new Friend(people, relationships, chats, messenger, groups, desk, store);
@@ -141,6 +171,7 @@ export function createMessagingService(
       groups,
       admissions,
       contexts,
+      governance: lives.governance,
       liveInbox,
       store,
     }),
@@ -149,7 +180,11 @@ export function createMessagingService(
     ...createMediaRoutes(store, uploads, chats),
     ...createAnnouncementRoutes(groups, desk, announcements),
     ...createGroupContextRoutes(groups, desk, contexts, pins),
-    ...createGroupRoutes({ conditions, people, groups, admissions, desk, store, repeated }),
+    ...createGroupRoutes({ conditions, people, groups, desk, store, repeated }),
+    ...createJoiningRoutes(people, groups, admissions, desk),
+    ...createTitleRoutes(groups, people, desk),
+    ...createMiningRoutes(groups, people, mining),
+    ...governanceRoutes,
     ...createPrivateRoutes({
       conditions,
       people,
@@ -162,8 +197,10 @@ export function createMessagingService(
       repeated,
     }),
     ...createSocialRoutes({ people, relationships, applications, permissions, postman, repeated }),
+    ...createReportRoutes(),
     ...createDirectoryRoutes(people, groups, admissions),
     ...createSecurityRoutes(security, securityProofs, identities, sessions),
+    ...createFavoriteRoutes(new FavoriteShelf(conditions), store),
   };
 
   const identityRoutes = createIdentityRoutes(identities, proofs, recovery);
@@ -212,9 +249,11 @@ export function createMessagingService(
     postman,
     chats,
     groups,
+    admissions,
     desk,
     announcements,
     contexts,
+    ...lives,
     pins,
     live,
     liveInbox,

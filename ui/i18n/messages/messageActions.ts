@@ -37,20 +37,6 @@ export const messageActionsMessages = defineMessages({
     vi: 'Không sao chép được. Vui lòng thử lại.',
     th: 'คัดลอกไม่สำเร็จ โปรดลองใหม่',
   },
-  'messageTranslation.translate': {
-    'zh-Hans': '翻译',
-    'zh-Hant': '翻譯',
-    en: 'Translate',
-    vi: 'Dịch',
-    th: 'แปล',
-  },
-  'messageTranslation.hide': {
-    'zh-Hans': '收起翻译',
-    'zh-Hant': '收起翻譯',
-    en: 'Hide translation',
-    vi: 'Ẩn bản dịch',
-    th: 'ซ่อนคำแปล',
-  },
   'social.contactCardForward': {
     'zh-Hans': '转发名片',
     'zh-Hant': '轉發名片',
@@ -61,9 +47,9 @@ export const messageActionsMessages = defineMessages({
   'social.favoriteAction': {
     'zh-Hans': '收藏',
     'zh-Hant': '收藏',
-    en: 'Add to favourites',
-    vi: 'Thêm vào yêu thích',
-    th: 'เพิ่มในรายการโปรด',
+    en: 'Favourite',
+    vi: 'Yêu thích',
+    th: 'รายการโปรด',
   },
   'social.groupPinAction': {
     'zh-Hans': '置顶',

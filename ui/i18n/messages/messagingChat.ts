@@ -114,6 +114,20 @@ export const messagingChatMessages = defineMessages({
     vi: 'UID: {{uid}}',
     th: 'UID: {{uid}}',
   },
+  'social.privateTextsOnly': {
+    'zh-Hans': '对方允许聊天后，才能发送语音、图片和文件',
+    'zh-Hant': '對方允許聊天後，才能傳送語音、圖片和檔案',
+    en: 'You can send only texts until you both allow this chat',
+    vi: 'Bạn chỉ gửi được tin nhắn chữ cho đến khi cả hai cho phép trò chuyện',
+    th: 'ส่งได้เฉพาะข้อความจนกว่าทั้งสองฝ่ายจะอนุญาตให้แชท',
+  },
+  'social.privateChatOff': {
+    'zh-Hans': '你的账号暂时不能私聊',
+    'zh-Hant': '你的帳號暫時不能私聊',
+    en: 'Private chats are switched off for your account',
+    vi: 'Tài khoản của bạn hiện không thể trò chuyện riêng',
+    th: 'บัญชีของคุณยังแชทส่วนตัวไม่ได้ในขณะนี้',
+  },
   'social.privateBlocked': {
     'zh-Hans': '你们之间存在屏蔽，无法互发消息。',
     'zh-Hant': '你們之間存在封鎖，無法互傳訊息。',

@@ -9,6 +9,13 @@ export const messagingEntryMessages = defineMessages({
     vi: 'Thử lại',
     th: 'ลองอีกครั้ง',
   },
+  'social.unableToLoad': {
+    'zh-Hans': '无法加载，请重试。',
+    'zh-Hant': '無法載入，請重試。',
+    en: 'That could not be loaded. Please try again.',
+    vi: 'Không tải được. Vui lòng thử lại.',
+    th: 'โหลดไม่สำเร็จ โปรดลองอีกครั้ง',
+  },
   'social.messageEntryFailed': {
     'zh-Hans': '暂时无法打开消息',
     'zh-Hant': '暫時無法開啟訊息',

@@ -93,13 +93,6 @@ export const messagingHomeMessages = defineMessages({
     vi: 'Cộng đồng chính thức',
     th: 'ชุมชนทางการ',
   },
-  'social.groupMentionAllLabel': {
-    'zh-Hans': '@所有人',
-    'zh-Hant': '@所有人',
-    en: '@everyone',
-    vi: '@mọi người',
-    th: '@ทุกคน',
-  },
   'social.groupMentionUnreadLabel': {
     'zh-Hans': '有人@我',
     'zh-Hant': '有人@我',

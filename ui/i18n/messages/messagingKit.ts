@@ -121,4 +121,11 @@ export const messagingKitMessages = defineMessages({
     vi: '{{media}} · Không kết nối được',
     th: '{{media}} · เชื่อมต่อไม่สำเร็จ',
   },
+  'social.groupMentionAllLabel': {
+    'zh-Hans': '@所有人',
+    'zh-Hant': '@所有人',
+    en: '@everyone',
+    vi: '@mọi người',
+    th: '@ทุกคน',
+  },
 });

@@ -9,7 +9,7 @@ import { Spinner } from '@/ui/toolkit/Spinner';
 import { formatProgress } from '../formatProgress';
 import { openLocalMedia } from '../openLocalMedia';
 import { useNativeImMediaResource } from '../useNativeImMediaResource';
-import { MAX_MEDIA_WIDTH } from './mediaSizes';
+import { LONG_PRESS_MS, MAX_MEDIA_WIDTH } from './mediaSizes';
 
 interface FileMediaProps {
   uri: string;
@@ -20,6 +20,7 @@ interface FileMediaProps {
   hasNoAddress: boolean;
   resolveOriginal: () => Promise<string | undefined>;
   maxWidth: number;
+  onLongPress?: () => void;
 }
 
 /** A file's card: a press fetches and opens it, another one stops that. */
@@ -46,6 +47,8 @@ export function FileMedia(props: FileMediaProps) {
     <Pressable
       accessibilityLabel={busy ? cancelText : name}
       onPress={busy ? cancel : () => void open()}
+      onLongPress={props.onLongPress}
+      delayLongPress={LONG_PRESS_MS}
       style={[
         styles.card,
         { width: Math.min(MAX_MEDIA_WIDTH, maxWidth), backgroundColor: actionSurface },

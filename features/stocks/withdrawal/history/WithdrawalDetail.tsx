@@ -53,7 +53,7 @@ export function WithdrawalDetail({ entry, isChecking, hasFailed, onCheck }: With
         </Text>
       ) : null}
       {hasFailed ? (
-        <Text accessibilityLiveRegion="polite" className="text-[14px] text-brand-warning-accent">
+        <Text accessibilityLiveRegion="polite" className="text-[14px] text-error-500">
           {t('pelvastra.withdrawal.queryUnknown')}
         </Text>
       ) : null}

@@ -28,10 +28,16 @@ export class Chats {
   side(person: Person, type: ChatType, targetId: string): ChatSide {
     this.requirePlace(person, type, targetId);
     const log = this.logOf(person, type, targetId);
-    const key = `${log.type}:${log.id}:${person.userId}`;
+    const key = keyOf(log, person);
     const known = this.sides.get(key) ?? new ChatSide(log, person, targetId);
     this.sides.set(key, known);
     return known;
+  }
+
+  /** Also of a group that the person has left. */
+  keptSide(person: Person, type: ChatType, targetId: string): ChatSide {
+    const kept = type === 'GROUP' && this.sides.get(keyOf({ type, id: targetId }, person));
+    return kept || this.side(person, type, targetId);
   }
 
   /** The sides of everybody who gets this conversation's messages now. */
@@ -77,4 +83,8 @@ export class Chats {
     this.logs.set(`${type}:${id}`, log);
     return log;
   }
+}
+
+function keyOf({ type, id }: Pick<ChatLog, 'type' | 'id'>, { userId }: Person): string {
+  return `${type}:${id}:${userId}`;
 }

@@ -5,11 +5,14 @@ import type { ChatSide } from './ChatSide';
 
 const MOST_BYTES = 65_536;
 const ENGLISH_REQUIRED = 40009;
+/** One member's word would make the phones of all others read the group anew. */
+const GROUP_NOTICE = 'RC:GrpNtf';
 /** Mentions of everybody may stay as they are. */
 const EVERYBODY = /@(?:所有人|全体成员)/g;
 
 /** What nobody may send, wherever they may write. */
-export function refuseContent({ log }: ChatSide, { content }: Draft): void {
+export function refuseContent({ log }: ChatSide, { objectName, content }: Draft): void {
+  if (objectName === GROUP_NOTICE) throw invalidRequest('Only the service tells of groups');
   if (Buffer.byteLength(JSON.stringify(content)) > MOST_BYTES) {
     throw invalidRequest('The message is too long');
   }

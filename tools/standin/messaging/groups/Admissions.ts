@@ -2,6 +2,8 @@ import { ApiCode, ApiRefusal } from '../../wallet-core/envelope';
 import type { Person } from '../people/People';
 import type { Group } from './Group';
 
+const HOUR = 60 * 60_000;
+
 export type JoinRequest = {
   readonly requestId: number;
   readonly group: Group;
@@ -16,15 +18,21 @@ export type Invite = {
   readonly inviter: Person;
   readonly invitee: Person;
   readonly createdAt: number;
+  readonly expiresAt: number;
 };
 
-/** Who asks to come into a group, and who was asked to. */
+/** Who asks to come into a group, who was asked to, and who is on the way. */
 export class Admissions {
+  /** Whom nobody can invite. */
+  readonly unreachable = new Set<Person>();
   private readonly requests: JoinRequest[] = [];
-  private readonly invites = new Map<number, Invite>();
+  private invites: Invite[] = [];
+  private arriving: { group: Group; person: Person }[] = [];
   private lastId = 0;
 
-  ask(group: Group, person: Person, createdAt: number): JoinRequest {
+  constructor(private readonly now: () => number) {}
+
+  ask(group: Group, person: Person): JoinRequest {
     const waiting = this.waitingFor(group).find((request) => request.person === person);
     if (waiting) return waiting;
     this.lastId += 1;
@@ -32,7 +40,7 @@ export class Admissions {
       requestId: this.lastId,
       group,
       person,
-      createdAt,
+      createdAt: this.now(),
       status: 'pending',
     };
     this.requests.push(request);
@@ -53,23 +61,45 @@ export class Admissions {
     return request ?? refuseUnknown();
   }
 
-  invite(group: Group, inviter: Person, invitee: Person, createdAt: number): Invite {
+  /** A second invitation to the same group takes the place of the first. */
+  invite(group: Group, inviter: Person, invitee: Person): Invite {
+    if (this.unreachable.has(invitee)) refuseUnknown();
+    this.invites = this.invites.filter(
+      (invite) => invite.group !== group || invite.invitee !== invitee,
+    );
     this.lastId += 1;
-    const invite = { inviteId: this.lastId, group, inviter, invitee, createdAt };
-    this.invites.set(invite.inviteId, invite);
+    const createdAt = this.now();
+    const expiresAt = createdAt + group.rules.inviteExpiryHours * HOUR;
+    const invite = { inviteId: this.lastId, group, inviter, invitee, createdAt, expiresAt };
+    this.invites.push(invite);
     return invite;
   }
 
   invitesOf(person: Person): Invite[] {
-    return [...this.invites.values()].filter(({ invitee }) => invitee === person);
+    return this.invites.filter(
+      ({ invitee, expiresAt }) => invitee === person && expiresAt > this.now(),
+    );
   }
 
   /** An invitation is answered once, by whom it was meant for. */
   takeInvite(person: Person, inviteId: number): Invite {
-    const invite = this.invites.get(inviteId);
-    if (invite?.invitee !== person) return refuseUnknown();
-    this.invites.delete(inviteId);
+    const invite = this.invitesOf(person).find((each) => each.inviteId === inviteId);
+    if (!invite) return refuseUnknown();
+    this.invites = this.invites.filter((each) => each !== invite);
     return invite;
+  }
+
+  /** Keeps somebody before the door who may come in. */
+  hold(group: Group, person: Person): void {
+    if (!this.isHeld(group, person)) this.arriving.push({ group, person });
+  }
+
+  isHeld(group: Group, person: Person): boolean {
+    return this.arriving.some((each) => each.group === group && each.person === person);
+  }
+
+  takeHeld(): { group: Group; person: Person }[] {
+    return this.arriving.splice(0);
   }
 }
 

@@ -1,5 +1,6 @@
 import { ApiCode, ApiRefusal, invalidRequest } from '../../wallet-core/envelope';
 import { choiceIn, type Fields, noteIn, textIn } from '../fields';
+import type { Person } from '../people/People';
 import type { Group } from './Group';
 
 export type Announcement = {
@@ -18,6 +19,13 @@ export class Announcements {
 
   listOf(group: Group): Announcement[] {
     return this.lists.get(group) ?? [];
+  }
+
+  /** Drafts are for those who write them. */
+  shownTo(group: Group, { userId }: Person): Announcement[] {
+    group.requireMember(userId);
+    const isManager = group.isManager(userId, 'content');
+    return this.listOf(group).filter(({ status }) => isManager || status === 'active');
   }
 
   add(group: Group, fields: Fields): Announcement {

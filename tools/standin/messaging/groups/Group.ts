@@ -15,6 +15,24 @@ export type GroupTerms = {
 /** When only the owner writes, in minutes of the day at UTC+8. */
 export type MuteSchedule = { enabled: boolean; startMinute: number; endMinute: number };
 
+/** How the group takes people in, and how often they write. */
+export type GroupRules = {
+  /** Whom a plain member invited is let in by those who run the group. */
+  memberInviteConfirmation: boolean;
+  managerInvitesOnly: boolean;
+  inviteExpiryHours: number;
+  slowModeSeconds: number;
+};
+
+/** A short label that a group gives its members. */
+export type GroupTitle = {
+  readonly titleId: string;
+  name: string;
+  color: string;
+  sortOrder: number;
+};
+
+/** Whoever changes one directly takes or gives a right that nobody is told of. */
 export type GroupMember = {
   readonly person: Person;
   role: GroupRole;
@@ -22,8 +40,19 @@ export type GroupMember = {
   capabilities: string[];
   /** 0 for not at all, Infinity for good. */
   mutedUntil: number;
+  muteMinutes: number;
+  titles: GroupTitle[];
   readonly joinedAt: number;
 };
+
+export const GROUP_CAPABILITIES = [
+  'members',
+  'content',
+  'profile',
+  'invites',
+  'channels',
+  'activities',
+];
 
 const MINUTE = 60_000;
 const DAY_MINUTES = 24 * 60;
@@ -34,6 +63,18 @@ export class Group {
   portraitUri = '';
   muteAll = false;
   muteSchedule: MuteSchedule = { enabled: false, startMinute: 0, endMinute: 0 };
+  /** Its members still read what was written. */
+  isClosed = false;
+  /** Who left it while it was closed, and may come back with it. */
+  readonly missing = new Set<Person>();
+  rules: GroupRules = {
+    memberInviteConfirmation: false,
+    managerInvitesOnly: false,
+    inviteExpiryHours: 72,
+    slowModeSeconds: 0,
+  };
+  /** In the order in which they are shown. */
+  titles: GroupTitle[] = [];
   readonly memberLimit = 500;
   readonly members = new Map<string, GroupMember>();
 
@@ -47,8 +88,15 @@ export class Group {
 
   add(person: Person, role: GroupRole, joinedAt: number): void {
     if (this.members.size >= this.memberLimit) throw refuse('The group is full');
-    const member = { person, role, capabilities: [], mutedUntil: 0, joinedAt };
-    this.members.set(person.userId, member);
+    this.members.set(person.userId, {
+      person,
+      role,
+      capabilities: role === 'admin' ? GROUP_CAPABILITIES : [],
+      mutedUntil: 0,
+      muteMinutes: 0,
+      titles: [],
+      joinedAt,
+    });
   }
 
   requireMember(userId: string): GroupMember {
@@ -68,8 +116,13 @@ export class Group {
     throw refuse('Not allowed in this group');
   }
 
+  appoint(member: GroupMember, role: GroupRole, capabilities = GROUP_CAPABILITIES): void {
+    Object.assign(member, { role, capabilities: role === 'admin' ? capabilities : [] });
+  }
+
   canWrite(userId: string, now: number): boolean {
     const { role, mutedUntil } = this.requireMember(userId);
+    if (this.isClosed) return false;
     if (role === 'owner') return true;
     const isForAdmins = this.terms.readOnly || this.muteAll;
     return (

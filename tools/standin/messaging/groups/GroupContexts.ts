@@ -1,14 +1,14 @@
 import { createHash } from 'node:crypto';
 import type { Conditions } from '../../conditions';
-import { type Fields, flagIn, noteIn } from '../fields';
+import { type Fields, flagIn, noteIn, wholeIn } from '../fields';
 import type { Person } from '../people/People';
 import type { Announcements } from './Announcements';
 import { describeGroup } from './describeGroup';
 import type { Group, MuteSchedule } from './Group';
 
-const SWITCHES = ['memberInviteConfirmation', 'managerInvitesOnly'] as const;
-
-type Settings = Record<(typeof SWITCHES)[number], boolean>;
+const OF_INVITES = ['memberInviteConfirmation', 'inviteExpiryHours', 'managerInvitesOnly'];
+const OF_CONTENT = ['muteSchedule', 'muteAll', 'adminOnlyMessages', 'slowModeSeconds'];
+const MOST_ADMINS = 10;
 
 type Preferences = {
   groupNickname: string;
@@ -17,10 +17,6 @@ type Preferences = {
   notificationsMuted: boolean;
 };
 
-const USUAL_SETTINGS: Settings = {
-  memberInviteConfirmation: false,
-  managerInvitesOnly: false,
-};
 const USUAL_PREFERENCES: Preferences = {
   groupNickname: '',
   remark: '',
@@ -34,7 +30,6 @@ export class GroupContexts {
   isOffered = true;
   /** For how many seconds an answer counts. */
   maxAge = 300;
-  private readonly settings = new Map<Group, Settings>();
   private readonly preferences = new Map<string, Preferences>();
 
   constructor(
@@ -43,27 +38,41 @@ export class GroupContexts {
   ) {}
 
   describeSettings(group: Group, { userId }: Person) {
-    const { role } = group.requireMember(userId);
-    const settings = this.settings.get(group) ?? USUAL_SETTINGS;
+    const { role, capabilities } = group.requireMember(userId);
+    const count = [...group.members.values()].filter((member) => member.role === 'admin').length;
     return {
       groupId: group.id,
-      ...settings,
+      ...group.rules,
       muteAll: group.muteAll,
       muteSchedule: group.muteSchedule,
       adminOnlyMessages: group.terms.readOnly,
       canManage: role !== 'member',
       canDismiss: role === 'owner',
       canSendMessages: group.canWrite(userId, this.conditions.now()),
+      ...(role === 'admin' && { adminCapabilities: capabilities }),
+      ...(role === 'owner' && {
+        adminCapacity: {
+          count,
+          platformMax: MOST_ADMINS,
+          effectiveMax: MOST_ADMINS,
+          remaining: Math.max(0, MOST_ADMINS - count),
+          providerLimited: false,
+        },
+      }),
     };
   }
 
-  changeSettings(group: Group, person: Person, changes: Fields): void {
-    group.requireManager(person.userId, 'profile');
-    const switches = SWITCHES.filter((name) => name in changes);
-    this.settings.set(group, {
-      ...(this.settings.get(group) ?? USUAL_SETTINGS),
-      ...Object.fromEntries(switches.map((name) => [name, flagIn(changes, name)])),
-    });
+  changeSettings(group: Group, { userId }: Person, changes: Fields): void {
+    const names = (some: string[]) => some.some((name) => name in changes);
+    if (names(OF_INVITES)) group.requireManager(userId, 'invites');
+    if (names(OF_CONTENT) || !names(OF_INVITES)) group.requireManager(userId, 'content');
+    const next = { ...group.rules, ...changes };
+    group.rules = {
+      memberInviteConfirmation: flagIn(next, 'memberInviteConfirmation'),
+      managerInvitesOnly: flagIn(next, 'managerInvitesOnly'),
+      inviteExpiryHours: wholeIn(next, 'inviteExpiryHours', 1, 168),
+      slowModeSeconds: wholeIn(next, 'slowModeSeconds', 0, 3600),
+    };
     if ('muteAll' in changes) group.muteAll = flagIn(changes, 'muteAll');
     if (changes.muteSchedule) group.muteSchedule = changes.muteSchedule as MuteSchedule;
     if ('adminOnlyMessages' in changes) {
@@ -90,7 +99,7 @@ export class GroupContexts {
 
   describe(group: Group, person: Person, knownVersion: unknown) {
     const now = this.conditions.now();
-    const shown = this.announcements.listOf(group).filter(({ status }) => status === 'active');
+    const shown = this.announcements.shownTo(group, person);
     const data = {
       group: describeGroup(group, person, now),
       settings: this.describeSettings(group, person),

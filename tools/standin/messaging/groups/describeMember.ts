@@ -2,14 +2,19 @@ import { describePerson } from '../people/describePerson';
 import type { GroupMember } from './Group';
 
 export function describeMember(member: GroupMember, now: number) {
-  const { person, role, capabilities, mutedUntil, joinedAt } = member;
+  const { person, role, capabilities, mutedUntil, muteMinutes, titles, joinedAt } = member;
   const muted = mutedUntil > now;
   return {
     ...describePerson(person),
     role,
     ...(role === 'admin' && { adminCapabilities: capabilities }),
     muted,
-    ...(muted && mutedUntil !== Infinity && { mutedUntil: new Date(mutedUntil).toISOString() }),
+    ...(muted &&
+      mutedUntil !== Infinity && {
+        mutedUntil: new Date(mutedUntil).toISOString(),
+        muteDurationMinutes: muteMinutes,
+      }),
+    catalogTitles: titles,
     joinedAt: new Date(joinedAt).toISOString(),
   };
 }

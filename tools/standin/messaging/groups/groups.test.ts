@@ -37,3 +37,18 @@ test('a group is made once, takes in whom its owner approves, and silences them'
     await phone.ask('POST /group-members', { groupId, mode: 'page', page: 1, pageSize: 30 }),
   ).toMatchObject({ members: [{ role: 'owner' }, { userId, muted: true }], hasMore: false });
 });
+
+test('whoever has left a group may still clear its history, but tells its members nothing', async () => {
+  const { friend, groups, desk, people } = standin.messaging;
+  const group = groups.create(friend.person);
+  desk.join(people.get(phone.userId), group);
+  const place = { conversationType: 'GROUP', targetId: group.id };
+  const notice = { operation: 'GroupDataChanged', data: { groupId: group.id } };
+  const message = { clientMessageId: 'n1', objectName: 'RC:GrpNtf', content: notice };
+  const send = () => phone.ask('POST /transport/messages/send', { ...place, ...message });
+  expect(await send()).toMatchObject({ status: 400 });
+  await phone.ask('POST /groups/leave', { groupId: group.id });
+  const clear = { ...place, clearHistory: true };
+  expect(await phone.ask('POST /transport/conversations/settings', clear)).toEqual({});
+  expect(await send()).toMatchObject({ status: 403 });
+});

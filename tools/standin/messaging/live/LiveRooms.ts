@@ -45,6 +45,14 @@ export class LiveRooms {
     room.isOnAir = false;
   }
 
+  /** Whether the person can go on air for the group. */
+  describeGroup({ userId }: Person, groupId: string) {
+    const group = this.groups.get(groupId);
+    const { role } = group.requireMember(userId);
+    const canHost = group.isManager(userId, 'activities');
+    return { groupId, role, canHost, memberCount: group.members.size };
+  }
+
   listFor(person: Person) {
     return this.rooms.map((room) => ({
       id: room.id,

@@ -90,11 +90,12 @@ export class PrivatePermissions {
     const [own, others] = [this.privacy.of(person), this.privacy.of(other)];
     const expiresAt = requestedAt + REQUEST_LIFE;
     const isExpired = status === 'request' && expiresAt <= this.conditions.now();
+    const isBlocked = this.relationships.blocks(person, other);
     return {
       allowedByMe,
       allowedByPeer,
       canReceiveDirectly: allowedByMe,
-      incomingRequest: status === 'request' && !isExpired,
+      incomingRequest: status === 'request' && !isExpired && !isBlocked,
       canSendAttachments: areOpen,
       canCall: areOpen,
       readReceipts: areOpen && own.readReceipts && others.readReceipts,

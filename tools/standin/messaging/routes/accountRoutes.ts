@@ -2,6 +2,7 @@ import { RETIRED_IM_USER_IDS } from '@/config/messaging';
 import type { Conditions } from '../../conditions';
 import { ApiCode, ApiRefusal } from '../../wallet-core/envelope';
 import { choiceIn, fieldsOf, queryOf, textIn, textsIn, wholeIn } from '../fields';
+import type { GroupGovernance } from '../governance/GroupGovernance';
 import type { Admissions } from '../groups/Admissions';
 import { describeGroup } from '../groups/describeGroup';
 import type { GroupContexts } from '../groups/GroupContexts';
@@ -27,13 +28,13 @@ type AccountParts = {
   groups: Groups;
   admissions: Admissions;
   contexts: GroupContexts;
+  governance: GroupGovernance;
   liveInbox: LiveInbox;
   store: MediaStore;
 };
 
 /** What is open to a person. Each part of messaging that the stand-in learns opens its own. */
 const CAPABILITIES = {
-  governanceVersion: 1,
   wallet: false,
   redPackets: false,
   shop: false,
@@ -56,12 +57,14 @@ export function createAccountRoutes({
   groups,
   admissions,
   contexts,
+  governance,
   liveInbox,
   store,
 }: AccountParts): Routes {
   return {
     'GET /capabilities': () => ({
       ...CAPABILITIES,
+      governanceVersion: governance.isOffered ? 1 : 0,
       ...(contexts.isOffered && { groupContextVersion: 1 }),
     }),
     'GET /social/activation': (person) => ({ activation: activation.describe(person) }),

@@ -23,11 +23,7 @@ export function createAnnouncementRoutes(
   return {
     'GET /groups/announcements': (person, { query }) => {
       const group = groups.get(query.get('groupId') ?? '');
-      group.requireMember(person.userId);
-      const isManager = group.isManager(person.userId, 'content');
-      const shown = announcements
-        .listOf(group)
-        .filter(({ status }) => isManager || status === 'active');
+      const shown = announcements.shownTo(group, person);
       return { announcements: shown.map((item) => describe(group, item)) };
     },
     'POST /groups/announcements': (person, request) => {

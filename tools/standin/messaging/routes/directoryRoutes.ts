@@ -2,9 +2,9 @@ import { MARUDO_COMMUNITY_GROUP_IDS } from '@/config/messaging';
 import type { StandinRequest } from '../../http';
 import { countIn, noteIn, queryOf } from '../fields';
 import type { Admissions } from '../groups/Admissions';
-import { describeShortly } from '../groups/describeGroup';
 import type { Group } from '../groups/Group';
 import type { Groups } from '../groups/Groups';
+import { describeJoinPreview } from '../groups/joinPreview';
 import { describePerson } from '../people/describePerson';
 import type { People, Person } from '../people/People';
 import type { Routes } from './route';
@@ -26,17 +26,7 @@ export function createDirectoryRoutes(
       .slice(0, MOST_FOUND)
       .map(describePerson);
 
-  const describe = (group: Group, person: Person) => ({
-    groupId: group.id,
-    ...describeShortly(group),
-    joinStatus: joinStatusOf(group, person),
-  });
-  function joinStatusOf(group: Group, person: Person): string {
-    if (group.members.has(person.userId)) return 'joined';
-    const isWaiting = admissions.waitingFor(group).some((request) => request.person === person);
-    if (isWaiting) return 'pending';
-    return group.terms.joinPolicy === 'invite' ? 'invite_required' : 'available';
-  }
+  const describe = (group: Group, person: Person) => describeJoinPreview(group, person, admissions);
 
   return {
     'GET /directory/users': (person, request) => ({

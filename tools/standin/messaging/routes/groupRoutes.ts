@@ -11,9 +11,8 @@ import {
   textsIn,
   wholeIn,
 } from '../fields';
-import type { Admissions, JoinRequest } from '../groups/Admissions';
-import { describeGroup, describeShortly } from '../groups/describeGroup';
-import type { Group, GroupTerms } from '../groups/Group';
+import { describeGroup } from '../groups/describeGroup';
+import { GROUP_CAPABILITIES, type Group, type GroupTerms } from '../groups/Group';
 import type { GroupDesk } from '../groups/GroupDesk';
 import type { Groups } from '../groups/Groups';
 import { readMembers } from '../groups/memberPages';
@@ -27,18 +26,16 @@ type GroupParts = {
   conditions: Conditions;
   people: People;
   groups: Groups;
-  admissions: Admissions;
   desk: GroupDesk;
   store: MediaStore;
   repeated: RepeatedRequests;
 };
 
 const ROLES = ['admin', 'member'] as const;
-const CAPABILITIES = ['members', 'content', 'profile', 'invites', 'channels', 'activities'];
 
-/** Groups, how people get in and out, and their members. */
+/** Groups and their members. */
 export function createGroupRoutes(parts: GroupParts): Routes {
-  const { conditions, people, groups, admissions, desk, store, repeated } = parts;
+  const { conditions, people, groups, desk, store, repeated } = parts;
   const groupIn = (fields: Fields) => groups.get(textIn(fields, 'groupId'));
   const personIn = (fields: Fields) => people.get(textIn(fields, 'userId'));
   const describe = (group: Group, person: Person) => describeGroup(group, person, conditions.now());
@@ -77,11 +74,6 @@ export function createGroupRoutes(parts: GroupParts): Routes {
       desk.announce(group, ['info']);
       return describe(group, person);
     },
-    'POST /groups/join': (person, request) => {
-      const group = groupIn(fieldsOf(request));
-      const status = desk.join(person, group);
-      return { group: { id: group.id, ...describeShortly(group) }, status };
-    },
     'POST /groups/leave': (person, request) => {
       desk.leave(person, groupIn(fieldsOf(request)));
       return {};
@@ -91,44 +83,6 @@ export function createGroupRoutes(parts: GroupParts): Routes {
       return {};
     },
     'POST /groups/kick': memberRoute((manager, group, member) => desk.kick(manager, group, member)),
-    'GET /groups/join-requests': (person, request) => {
-      const group = groups.get(request.query.get('groupId') ?? '');
-      group.requireManager(person.userId, 'members');
-      return { requests: admissions.waitingFor(group).map(describeRequest) };
-    },
-    'POST /groups/join-requests/decision': (person, request) => {
-      const fields = fieldsOf(request);
-      const action = choiceIn(fields, 'action', ['approve', 'reject']);
-      desk.decide(person, fields.requestId, action === 'approve');
-      return {};
-    },
-    'GET /groups/my-join-requests': (person) => ({
-      requests: admissions.askedBy(person).map((request) => ({
-        ...describeRequest(request),
-        groupName: request.group.terms.name,
-        joined: request.group.members.has(person.userId),
-        status: request.status,
-      })),
-    }),
-    'GET /groups/invites': (person) => ({
-      invites: admissions.invitesOf(person).map(({ inviteId, group, inviter, createdAt }) => ({
-        inviteId,
-        groupId: group.id,
-        groupName: group.terms.name,
-        inviterUserId: inviter.userId,
-        createdAt: new Date(createdAt).toISOString(),
-      })),
-    }),
-    'POST /groups/invites/accept': (person, request) => {
-      const inviteId = wholeIn(fieldsOf(request), 'inviteId', 1, Number.MAX_SAFE_INTEGER);
-      desk.accept(person, inviteId);
-      return { inviteId, status: 'accepted' };
-    },
-    'POST /groups/invites/decline': (person, request) => {
-      const inviteId = wholeIn(fieldsOf(request), 'inviteId', 1, Number.MAX_SAFE_INTEGER);
-      admissions.takeInvite(person, inviteId);
-      return { inviteId };
-    },
     'POST /groups/*/icon': (person, request, groupId = '') => {
       const group = groups.get(groupId);
       group.requireManager(person.userId, 'profile');
@@ -146,9 +100,9 @@ export function createGroupRoutes(parts: GroupParts): Routes {
     'PUT /group-members/role': memberRoute((owner, group, member, fields) => {
       const capabilities =
         fields.managementCapabilities === undefined
-          ? CAPABILITIES
-          : textsIn(fields, 'managementCapabilities', CAPABILITIES.length);
-      if (!capabilities.every((item) => CAPABILITIES.includes(item))) {
+          ? GROUP_CAPABILITIES
+          : textsIn(fields, 'managementCapabilities', GROUP_CAPABILITIES.length);
+      if (!capabilities.every((item) => GROUP_CAPABILITIES.includes(item))) {
         throw invalidRequest('Unknown capability');
       }
       desk.setRole(owner, group, member, choiceIn(fields, 'role', ROLES), capabilities);
@@ -168,16 +122,5 @@ function readTerms(fields: Fields): GroupTerms {
     readOnly: flagIn(fields, 'readOnly'),
     visibility: choiceIn(fields, 'visibility', ['private', 'public']),
     joinPolicy: choiceIn(fields, 'joinPolicy', ['invite', 'approval', 'open']),
-  };
-}
-
-function describeRequest({ requestId, group, person, createdAt }: JoinRequest) {
-  return {
-    requestId,
-    groupId: group.id,
-    userId: person.userId,
-    name: person.nickname,
-    portraitUri: person.portraitUri,
-    createdAt: new Date(createdAt).toISOString(),
   };
 }

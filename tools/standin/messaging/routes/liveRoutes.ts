@@ -1,5 +1,5 @@
 import { ApiCode, ApiRefusal } from '../../wallet-core/envelope';
-import { countIn, fieldsOf, queryOf, textsIn } from '../fields';
+import { countIn, fieldsOf, queryOf, textIn, textsIn } from '../fields';
 import type { LiveInbox } from '../live/LiveInbox';
 import type { LiveRooms } from '../live/LiveRooms';
 import type { Routes } from './route';
@@ -13,6 +13,9 @@ export function createLiveRoutes(rooms: LiveRooms, inbox: LiveInbox): Routes {
   };
   return {
     'GET /live-rooms': (person) => ({ rooms: rooms.listFor(person) }),
+    'GET /live-rooms/eligibility': (person, request) => ({
+      group: rooms.describeGroup(person, textIn(queryOf(request), 'groupId')),
+    }),
     'GET /live-rooms/inbox': (person, request) => {
       requireInbox();
       const limit = countIn(queryOf(request), 'limit', 20, MOST_NOTICES);

@@ -106,7 +106,9 @@ export function createPrivateRoutes(parts: PrivateParts): Routes {
       const query = queryOf(request);
       const view = choiceIn(query, 'view', ['pending', 'ignored']);
       const start = countIn(query, 'cursor', 0, Number.MAX_SAFE_INTEGER);
-      const all = permissions.requesters(person, view === 'pending' ? 'request' : 'ignored');
+      const all = permissions
+        .requesters(person, view === 'pending' ? 'request' : 'ignored')
+        .filter((userId) => !relationships.blocks(person, people.get(userId)));
       const end = start + PAGE_SIZE;
       const hasMore = all.length > end;
       const requests = all.slice(start, end).map((userId) => {

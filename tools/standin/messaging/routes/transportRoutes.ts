@@ -98,7 +98,8 @@ export function createTransportRoutes(
     },
     'POST /transport/conversations/settings': (person, request) => {
       const fields = fieldsOf(request);
-      changeSettings(sideIn(person, fields), fields);
+      const type = choiceIn(fields, 'conversationType', CHAT_TYPES);
+      changeSettings(chats.keptSide(person, type, textIn(fields, 'targetId')), fields);
       return {};
     },
     'POST /transport/chatrooms/join': (person, request) => {

@@ -1,0 +1,51 @@
+import type { NativeImMessage } from '@/im/model/nativeImMessage';
+import { useNativeImPrivateGovernance } from '@/im/session/groups/useNativeImPrivateGovernance';
+import { useNativeImSceneFocus } from '@/im/session/sceneFocus';
+import { mayManageChat } from '@/im/session/sending/sendRules';
+import { useNativeImSelector } from '@/im/session/useNativeIm';
+import { useImPrivateRelationship } from '../../chat-kit/useImPrivateRelationship';
+import type { NativeImConversationView } from '../../chat-kit/useNativeImConversation';
+import { useNativeImGroupChatInfo } from '../../chat-kit/useNativeImGroupChatInfo';
+import { recordText } from '../../messaging-kit/recordText';
+import type { NativeImChatProps } from '../chatSurfaces';
+import {
+  describeLostConnection,
+  useGroupSendRestriction,
+  usePrivateSendRestriction,
+} from './useSendRestriction';
+
+/** What the user may do in the chat, and why not. */
+export function useChatAccess(
+  { kind, targetId, messageId }: NativeImChatProps,
+  conversation: NativeImConversationView,
+  messages: readonly NativeImMessage[],
+) {
+  const { payload, connection, error, profile, privateConversation } = conversation;
+  const isGroup = kind === 'group';
+  const isFocused = useNativeImSceneFocus();
+  const isManager = useNativeImSelector((state) => mayManageChat(state, kind, targetId));
+  const group = useNativeImGroupChatInfo(isGroup ? targetId : '', messages, messageId);
+  const { relationship, consumeSentMessage } = useImPrivateRelationship(
+    kind,
+    recordText(profile, 'socialUid') || recordText(privateConversation, 'otherSocialUid'),
+    targetId,
+  );
+  const privateGovernance = useNativeImPrivateGovernance(isGroup ? '' : targetId);
+  const groupRestriction = useGroupSendRestriction(group, connection);
+  const privateRestriction = usePrivateSendRestriction(payload?.permissions);
+  const isLost = connection === 'error';
+  const restriction = isGroup ? groupRestriction : privateRestriction;
+  const mayWritePrivately =
+    payload?.permissions.privateChatEnabled === true && relationship?.canSend === true;
+  const mayWrite = isGroup ? group.canCompose : mayWritePrivately;
+  return {
+    group,
+    relationship,
+    privateGovernance,
+    consumeSentMessage,
+    isManager,
+    restriction: restriction ?? (isLost ? describeLostConnection(error) : undefined),
+    canCompose: isFocused && !isLost && mayWrite,
+    canAttach: isGroup || privateGovernance.state?.canSendAttachments !== false,
+  };
+}

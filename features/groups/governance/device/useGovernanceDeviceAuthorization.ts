@@ -1,0 +1,75 @@
+import { type ReactNode, useEffect, useState } from 'react';
+import { useStore } from 'zustand';
+import type { ImGovernanceDeviceAuthorization } from '@/im/model/groups/governanceRecords';
+import { getImCapabilitiesSnapshot, refreshImCapabilities } from '@/im/requests/capabilities';
+import { useNativeImSceneFocus } from '@/im/session/sceneFocus';
+import { useImCapabilities } from '@/im/session/useImCapabilities';
+import { useNativeImOperationScope } from '@/im/session/useNativeImOperationScope';
+import { useT } from '@/ui/i18n/t';
+import { useGovernanceIdentityAuthorization } from '../../useGovernanceIdentityAuthorization';
+import { createDeviceAuthorization } from './deviceAuthorization';
+import { deviceServerNow, isDeviceFresh } from './deviceRecord';
+import { watchDevice } from './watchDevice';
+
+export interface GovernanceDeviceController {
+  readonly value: ImGovernanceDeviceAuthorization | undefined;
+  readonly loading: boolean;
+  readonly busy: boolean;
+  readonly error: string | null;
+  /** Whether the last enrolment went through isn't known. */
+  readonly uncertain: boolean;
+  readonly fresh: boolean;
+  readonly serverNow: number;
+  readonly governanceVersion: 0 | 1 | null;
+  readonly verify: () => Promise<void>;
+  readonly reload: () => Promise<void>;
+  /** To be drawn by the screen. */
+  readonly dialog: ReactNode;
+}
+
+const SCOPE = 'governance-device-verification';
+
+/** Whether this phone may sign what concerns a group's life, and how it comes to that. */
+export function useGovernanceDeviceAuthorization(): GovernanceDeviceController {
+  const t = useT();
+  const isFocused = useNativeImSceneFocus();
+  const isCurrent = useNativeImOperationScope(SCOPE);
+  const { governanceVersion } = useImCapabilities();
+  const isSupported = governanceVersion === 1;
+
+  const open = () => ({
+    isCurrent,
+    device: createDeviceAuthorization(isCurrent),
+    requireCurrent: () => {
+      if (!isCurrent()) throw new Error('NATIVE_IM_IDENTITY_STALE');
+    },
+  });
+  const [held, setHeld] = useState(open);
+  const current = held.isCurrent === isCurrent ? held : open();
+  if (current !== held) setHeld(current);
+  const { device, requireCurrent } = current;
+  useEffect(
+    () => (isFocused && isSupported ? watchDevice(device) : undefined),
+    [device, isFocused, isSupported],
+  );
+
+  const record = useStore(device.store);
+  const title = t('imGovernance.device.verifyTitle');
+  const { authenticate, dialog } = useGovernanceIdentityAuthorization(SCOPE, requireCurrent, title);
+  return {
+    value: isSupported ? record.held?.value : undefined,
+    loading: record.loading,
+    busy: record.busy,
+    error: record.error,
+    uncertain: record.doubtfulSince !== null,
+    fresh: isDeviceFresh(record),
+    serverNow: deviceServerNow(record),
+    governanceVersion,
+    verify: () => device.verify(authenticate),
+    reload: async () => {
+      if (getImCapabilitiesSnapshot().governanceVersion === 1) await device.load();
+      else await refreshImCapabilities();
+    },
+    dialog,
+  };
+}

@@ -1,0 +1,38 @@
+import { useEffect, useSyncExternalStore } from 'react';
+import type { ImPrivateRequestView } from '@/im/requests/privateGovernance';
+import { useNativeImSceneFocus } from '@/im/session/sceneFocus';
+import { useImCapabilities } from '@/im/session/useImCapabilities';
+import { useNativeImSelector } from '@/im/session/useNativeIm';
+import { useNativeImAccountKey } from '@/im/session/useNativeImAccountKey';
+import { useNativeImOperationScope } from '@/im/session/useNativeImOperationScope';
+import { useScopedObject } from '../../chat-kit/useScopedObject';
+import { PrivateRequests } from './PrivateRequests';
+
+/** The list is read anew whenever the calling screen comes to the front. */
+export function useNativeImPrivateRequests(view: ImPrivateRequestView) {
+  const { governanceVersion } = useImCapabilities();
+  const isFocused = useNativeImSceneFocus();
+  const account = useNativeImAccountKey();
+  const userId = useNativeImSelector(({ payload }) => payload?.userId ?? '');
+  const isCurrent = useNativeImOperationScope(`private-requests:${view}`);
+  const requests = useScopedObject(
+    `${account}:${view}`,
+    () => new PrivateRequests(view, userId, isCurrent),
+  );
+  const { loading, ...state } = useSyncExternalStore(requests.subscribe, requests.getState);
+
+  const supported = governanceVersion === 1;
+  useEffect(() => {
+    if (supported && isFocused) void requests.open();
+  }, [supported, isFocused, requests]);
+
+  const { reload, loadMore, decide, block } = requests;
+  return {
+    ...state,
+    loading: supported ? loading : governanceVersion === null,
+    reload,
+    loadMore,
+    decide,
+    block,
+  };
+}

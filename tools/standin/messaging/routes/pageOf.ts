@@ -1,0 +1,8 @@
+import type { StandinRequest } from '../../http';
+
+/** A part of a list, by the position at which it begins; `next` is 0 after the last one. */
+export function pageOf<Item>(list: readonly Item[], { query }: StandinRequest) {
+  const start = Number(query.get('cursor') || 0);
+  const end = start + Number(query.get('limit') ?? 30);
+  return { items: list.slice(start, end), next: end < list.length ? end : 0 };
+}

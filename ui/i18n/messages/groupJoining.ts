@@ -1,0 +1,103 @@
+import { defineMessages } from '../defineMessages';
+
+/** Getting into a group: what stands between the user and it. */
+export const groupJoiningMessages = defineMessages({
+  'social.groupQrCode': {
+    'zh-Hans': '群二维码',
+    'zh-Hant': '群二維碼',
+    en: 'Group QR code',
+    vi: 'Mã QR nhóm',
+    th: 'คิวอาร์โค้ดกลุ่ม',
+  },
+  'social.groupDetailsLoading': {
+    'zh-Hans': '正在加载群资料…',
+    'zh-Hant': '正在載入群資料…',
+    en: 'Loading the group…',
+    vi: 'Đang tải thông tin nhóm…',
+    th: 'กำลังโหลดข้อมูลกลุ่ม…',
+  },
+  'social.groupJoinInvalid': {
+    'zh-Hans': '群聊链接无效',
+    'zh-Hant': '群聊連結無效',
+    en: 'This group link isn’t valid.',
+    vi: 'Liên kết nhóm không hợp lệ',
+    th: 'ลิงก์กลุ่มไม่ถูกต้อง',
+  },
+  'social.groupJoinFailed': {
+    'zh-Hans': '加入失败，请重试',
+    'zh-Hant': '加入失敗，請重試',
+    en: 'Couldn’t join the group. Try again.',
+    vi: 'Không tham gia được, hãy thử lại',
+    th: 'เข้าร่วมไม่สำเร็จ ลองอีกครั้ง',
+  },
+  'social.groupJoinSyncingRetry': {
+    'zh-Hans': '正在把你加入群聊，若长时间没有变化，请刷新状态',
+    'zh-Hant': '正在將你加入群聊，若長時間沒有變化，請重新整理狀態',
+    en: 'You’re being added to the group. If this takes long, refresh the status.',
+    vi: 'Đang thêm bạn vào nhóm. Nếu quá lâu, hãy làm mới trạng thái.',
+    th: 'กำลังเพิ่มคุณเข้ากลุ่ม หากนานเกินไปให้รีเฟรชสถานะ',
+  },
+  'social.groupJoinOpenChat': {
+    'zh-Hans': '进入群聊',
+    'zh-Hant': '進入群聊',
+    en: 'Open chat',
+    vi: 'Vào nhóm chat',
+    th: 'เปิดแชท',
+  },
+  'social.groupJoinAcceptInvitation': {
+    'zh-Hans': '接受邀请',
+    'zh-Hant': '接受邀請',
+    en: 'Accept invitation',
+    vi: 'Chấp nhận lời mời',
+    th: 'ตอบรับคำเชิญ',
+  },
+  'social.groupJoinSyncing': {
+    'zh-Hans': '正在加入…',
+    'zh-Hant': '正在加入…',
+    en: 'Joining…',
+    vi: 'Đang tham gia…',
+    th: 'กำลังเข้าร่วม…',
+  },
+  'social.groupJoinWaitingApproval': {
+    'zh-Hans': '等待审核',
+    'zh-Hant': '等待審核',
+    en: 'Waiting for approval',
+    vi: 'Chờ phê duyệt',
+    th: 'รอการอนุมัติ',
+  },
+  'social.groupJoinRequiresInvitation': {
+    'zh-Hans': '需要邀请才能加入',
+    'zh-Hant': '需要邀請才能加入',
+    en: 'By invitation only',
+    vi: 'Cần lời mời để tham gia',
+    th: 'ต้องได้รับคำเชิญ',
+  },
+  'social.groupJoinApply': {
+    'zh-Hans': '申请加入',
+    'zh-Hant': '申請加入',
+    en: 'Ask to join',
+    vi: 'Xin tham gia',
+    th: 'ขอเข้าร่วม',
+  },
+  'social.groupJoinAction': {
+    'zh-Hans': '加入',
+    'zh-Hant': '加入',
+    en: 'Join',
+    vi: 'Tham gia',
+    th: 'เข้าร่วม',
+  },
+  'social.groupJoinRefreshStatus': {
+    'zh-Hans': '刷新状态',
+    'zh-Hant': '重新整理狀態',
+    en: 'Refresh status',
+    vi: 'Làm mới trạng thái',
+    th: 'รีเฟรชสถานะ',
+  },
+  'social.groupRequestsTitle': {
+    'zh-Hans': '群聊申请与邀请',
+    'zh-Hant': '群聊申請與邀請',
+    en: 'Group requests',
+    vi: 'Yêu cầu nhóm',
+    th: 'คำขอกลุ่ม',
+  },
+});

@@ -1,0 +1,103 @@
+import { defineMessages } from '../defineMessages';
+
+/** The list of people who would like to write to the user. */
+export const messageRequestsMessages = defineMessages({
+  'social.privateRequestsTitle': {
+    'zh-Hans': '消息请求',
+    'zh-Hant': '訊息請求',
+    en: 'Message requests',
+    vi: 'Yêu cầu nhắn tin',
+    th: 'คำขอส่งข้อความ',
+  },
+  'social.privateRequestsPending': {
+    'zh-Hans': '查看待处理的请求',
+    'zh-Hant': '查看待處理的請求',
+    en: 'Show open requests',
+    vi: 'Xem yêu cầu đang chờ',
+    th: 'ดูคำขอที่รออยู่',
+  },
+  'social.privateRequestsIgnored': {
+    'zh-Hans': '查看已忽略的请求',
+    'zh-Hant': '查看已忽略的請求',
+    en: 'Show ignored requests',
+    vi: 'Xem yêu cầu đã bỏ qua',
+    th: 'ดูคำขอที่เพิกเฉยแล้ว',
+  },
+  'social.privateRequestsExplanation': {
+    'zh-Hans': '这些人还不能和你自由聊天。对方不会知道你是否看过或忽略了请求。',
+    'zh-Hant': '這些人還不能和你自由聊天。對方不會知道你是否看過或忽略了請求。',
+    en: 'These people can’t chat freely with you yet. They aren’t told whether you have seen or ignored their request.',
+    vi: 'Những người này chưa thể trò chuyện tự do với bạn. Họ không biết bạn đã xem hay bỏ qua yêu cầu.',
+    th: 'คนเหล่านี้ยังแชทกับคุณอย่างอิสระไม่ได้ และจะไม่ทราบว่าคุณเห็นหรือเพิกเฉยคำขอ',
+  },
+  'social.privateRequestsEmpty': {
+    'zh-Hans': '这里没有请求。',
+    'zh-Hant': '這裡沒有請求。',
+    en: 'There are no requests here.',
+    vi: 'Không có yêu cầu nào ở đây.',
+    th: 'ไม่มีคำขอที่นี่',
+  },
+  'social.privateRequestsLoadMore': {
+    'zh-Hans': '加载更多',
+    'zh-Hant': '載入更多',
+    en: 'Show more',
+    vi: 'Xem thêm',
+    th: 'ดูเพิ่มเติม',
+  },
+  'social.privateRequestSource': {
+    'zh-Hans': '给你发来了消息',
+    'zh-Hant': '給你傳來了訊息',
+    en: 'Has written to you',
+    vi: 'Đã nhắn tin cho bạn',
+    th: 'ส่งข้อความถึงคุณ',
+  },
+  'social.privateAllowChatDescription': {
+    'zh-Hans': '之后双方可以自由聊天。',
+    'zh-Hant': '之後雙方可以自由聊天。',
+    en: 'After that you can both write freely.',
+    vi: 'Sau đó hai bạn có thể nhắn tin tự do.',
+    th: 'หลังจากนั้นทั้งสองฝ่ายส่งข้อความได้อย่างอิสระ',
+  },
+  'social.privateIgnore': {
+    'zh-Hans': '忽略',
+    'zh-Hant': '忽略',
+    en: 'Ignore',
+    vi: 'Bỏ qua',
+    th: 'เพิกเฉย',
+  },
+  'social.privateBlockQuestion': {
+    'zh-Hans': '“{{name}}”将无法再给你发消息。',
+    'zh-Hant': '「{{name}}」將無法再傳訊息給你。',
+    en: '{{name}} will no longer be able to write to you.',
+    vi: '{{name}} sẽ không thể nhắn tin cho bạn nữa.',
+    th: '{{name}} จะส่งข้อความถึงคุณไม่ได้อีก',
+  },
+  'social.privateBlockFailed': {
+    'zh-Hans': '未能确认拉黑，请重试。',
+    'zh-Hant': '未能確認封鎖，請重試。',
+    en: 'It isn’t certain that the person is blocked. Please try again.',
+    vi: 'Chưa chắc người này đã bị chặn. Vui lòng thử lại.',
+    th: 'ยังไม่แน่ใจว่าบล็อกบุคคลนี้แล้ว โปรดลองอีกครั้ง',
+  },
+  'social.privateReportSelect': {
+    'zh-Hans': '选择要举报的消息',
+    'zh-Hant': '選擇要檢舉的訊息',
+    en: 'Which messages do you report?',
+    vi: 'Bạn báo cáo tin nhắn nào?',
+    th: 'คุณต้องการรายงานข้อความใด',
+  },
+  'social.privateReportContext': {
+    'zh-Hans': '所选消息会提交审核，对方会被拉黑。',
+    'zh-Hant': '所選訊息會提交審核，對方會被封鎖。',
+    en: 'The chosen messages are sent in for review, and the person is blocked.',
+    vi: 'Các tin nhắn đã chọn sẽ được gửi đi xem xét và người này sẽ bị chặn.',
+    th: 'ข้อความที่เลือกจะถูกส่งให้ตรวจสอบ และบุคคลนี้จะถูกบล็อก',
+  },
+  'social.privateGovernanceReportFailed': {
+    'zh-Hans': '举报或拉黑未完成，请重试。',
+    'zh-Hant': '檢舉或封鎖未完成，請重試。',
+    en: 'Reporting and blocking didn’t go through. Please try again.',
+    vi: 'Báo cáo và chặn chưa hoàn tất. Vui lòng thử lại.',
+    th: 'การรายงานและบล็อกยังไม่เสร็จสิ้น โปรดลองอีกครั้ง',
+  },
+});
