@@ -11,11 +11,21 @@ config.cacheVersion = JSON.stringify([settings.sort(), require('./app.json')]);
 // SQLite runs as WebAssembly in the browser.
 config.resolver.assetExts.push('wasm');
 
-// The browser build fetches most pages when they are opened; while developing they are all there.
-config.resolver.resolveRequest = (context, name, platform) =>
-  platform === 'web' && !context.dev && name === 'expo-router/_ctx'
-    ? { type: 'sourceFile', filePath: path.join(__dirname, 'routes.web.ts') }
+config.resolver.resolveRequest = (context, name, platform) => {
+  const replacement = replacementOf(name, platform === 'web' && !context.dev);
+  return replacement
+    ? { type: 'sourceFile', filePath: path.join(__dirname, replacement) }
     : context.resolveRequest(context, name, platform);
+};
+
+function replacementOf(name, isBrowserBuild) {
+  // The browser build fetches most pages when they are opened; while developing they are all there.
+  if (isBrowserBuild && name === 'expo-router/_ctx') return 'routes.web.ts';
+  const isOpenBuild = process.env.OPEN_BUILD === 'true';
+  return isOpenBuild && name.endsWith('/realtimeApiOrigin')
+    ? 'tools/web/openRealtimeApiOrigin.ts'
+    : undefined;
+}
 
 config.transformer.getTransformOptions = async () => ({
   transform: { inlineRequires: true },

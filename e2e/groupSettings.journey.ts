@@ -41,8 +41,12 @@ export async function steps(app: AppUnderTest): Promise<void> {
   await exactly('Make administrator').first().click();
   await toggle('Messages').click();
   await toggle('Invitations').click();
+  standin.faults.add({ path: '*/group-members/role', loseAnswer: true, times: 1 });
   await exactly('Save rights').click();
   await until(() => group.members.get(ann.userId)?.role === 'admin');
+  await page.getByRole('alert').last().waitFor();
+  await exactly('Save rights').click();
+  await exactly('Save rights').waitFor({ state: 'hidden' });
   deepEqual(group.members.get(ann.userId)?.capabilities, ['content', 'invites']);
   await exactly('Close').last().click();
 
@@ -77,7 +81,7 @@ export async function steps(app: AppUnderTest): Promise<void> {
   await button('Back').click();
   await button(/^Ridge walkers/).waitFor();
   deepEqual(
-    errors.filter((error) => !error.includes('403')),
+    errors.filter((error) => !/403|net::/.test(error)),
     [],
   );
 }

@@ -47,7 +47,7 @@ export async function steps(app: AppUnderTest): Promise<void> {
   await page.getByLabel('Group name').fill('Climbing');
   await button('Create').click();
   await page.getByRole('alert').filter({ hasText: 'couldn’t be created' }).waitFor();
-  await button('Create').click();
+  await button('Create').dblclick({ delay: 60 });
   await page.waitForURL('**/im/groups/*');
   equal(groups.listOf(me).length, 2);
   deepEqual(

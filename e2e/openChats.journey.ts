@@ -16,7 +16,9 @@ export async function steps(app: AppUnderTest): Promise<void> {
   const button = (label: string | RegExp) => page.getByRole('button', { name: label });
   const write = async (text: string) => {
     await page.getByRole('textbox', { name: 'Message' }).fill(text);
-    await button('Send').click();
+    // Neither tap too many may reach what comes up under the finger.
+    await button('Send').dblclick({ delay: 60 });
+    equal(await button('Photo').count(), 0);
   };
   const lastWords = (where?: string) => friend.messages(where).at(-1)?.content.content;
   /** Of the chat with the friend. */
@@ -40,7 +42,7 @@ export async function steps(app: AppUnderTest): Promise<void> {
   friend.write('Welcome', { in: group.id });
   // The field of the first chat still holds the keyboard for a moment.
   await write('See you');
-  await button('Back').click();
+  await button('Back').dblclick({ delay: 60 });
   await button(/^Hikers/).click();
   await write('Hello all');
   await until(() => lastWords(group.id) === 'Hello all');

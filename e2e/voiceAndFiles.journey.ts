@@ -55,6 +55,9 @@ export async function steps(app: AppUnderTest): Promise<void> {
   };
   await button('Write instead').click();
   await button('Attachments and more').click();
+  await page.keyboard.press('Escape');
+  await button('Photo').waitFor({ state: 'hidden' });
+  await button('Attachments and more').click();
   await choose('Photo', 'view.png', 'image/png', await page.screenshot());
   await page.getByText('view.png').waitFor();
   await button('Send').last().click();

@@ -41,3 +41,20 @@ test('a long list that another page covers in the browser does not draw every ro
   await act(async () => {});
   expect(drawn.size).toBeLessThan(50);
 });
+
+test('a row may tell its size when the list has become shorter', async () => {
+  const list = (count: number) => (
+    <FlashList
+      data={Array.from({ length: count }, (_, index) => index)}
+      renderItem={({ item }) => <Text>{`Row ${item}`}</Text>}
+    />
+  );
+  const { rerender, getByText } = render(list(5));
+  await act(async () => {});
+  let row = getByText('Row 4').parent;
+  while (row && !row.props.onLayout) row = row.parent;
+  const tellSize = row?.props.onLayout;
+  rerender(list(1));
+  await act(async () => {});
+  tellSize({ nativeEvent: { layout: { x: 0, y: 0, width: 400, height: 90 } } });
+});

@@ -8,6 +8,7 @@ import { startStandin } from './standin/startStandin';
 async function dev(): Promise<void> {
   const standin = await startStandin(Number(process.env.STANDIN_PORT ?? 4601));
   standin.messaging.friend.answers = true;
+  standin.messaging.neighbours.moveIn(6);
   const metro = spawn('npx', ['expo', 'start', '--web', ...process.argv.slice(2)], {
     cwd: projectRoot,
     env: { ...process.env, ...standinSettings(standin.origin) },

@@ -14,6 +14,7 @@ async function start(): Promise<void> {
   const buildDir = buildWeb(values.open ? 'open' : 'shipped');
   const standin = await startStandin(Number(process.env.STANDIN_PORT ?? 4601));
   standin.messaging.friend.answers = true;
+  standin.messaging.neighbours.moveIn(values.open ? 50 : 6);
   const web = await serveWeb(buildDir, standin.origin, Number(process.env.PORT ?? 4600));
   print(`\nZanthorel runs at ${web.origin}  (Ctrl-C ends it)`);
   print(`The stand-in for everything outside the phone: ${standin.origin}`);

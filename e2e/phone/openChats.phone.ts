@@ -21,6 +21,6 @@ export async function steps(phone: Phone): Promise<void> {
   await page.getByText('Good!').last().waitFor();
 
   phone.pressBack();
-  await button('Mei').click();
+  await page.getByRole('button', { name: 'Mei', exact: true }).click();
   await page.getByText('On my way').last().waitFor();
 }

@@ -14,7 +14,8 @@ const PADDING = 18;
 const BORDER = 1;
 
 /** One line high, whatever is written: longer texts scroll inside. */
-export function ImChatComposerTextInput({ inputRef, ...input }: ImChatComposerTextInputProps) {
+export function ImChatComposerTextInput(props: ImChatComposerTextInputProps) {
+  const { inputRef, maxLength = MAX_DRAFT_LENGTH, ...input } = props;
   const lineHeight = Math.round(LINE * useFontScale());
   const height = Math.max(MIN_TOUCH_TARGET_SIZE, lineHeight + PADDING);
   const paddingVertical = (height - lineHeight) / 2 - BORDER;
@@ -26,7 +27,7 @@ export function ImChatComposerTextInput({ inputRef, ...input }: ImChatComposerTe
         multiline
         submitBehavior="newline"
         textAlignVertical="center"
-        maxLength={MAX_DRAFT_LENGTH}
+        maxLength={maxLength}
         style={{ fontSize: 14, lineHeight: LINE, paddingVertical }}
       />
     </Input>

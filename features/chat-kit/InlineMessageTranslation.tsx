@@ -6,14 +6,13 @@ import type { MessageKey } from '@/ui/i18n/messageKeys';
 import { useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';
 import { rgbaFromHex } from '@/ui/theme/rgb';
-import { useTextTokens } from '@/ui/theme/themeContext';
+import { useBrandTokens, useTextTokens } from '@/ui/theme/themeContext';
 import { Pressable } from '@/ui/toolkit/Pressable';
 import { Spinner } from '@/ui/toolkit/Spinner';
 import { CopyTranslationButton } from './translation/CopyTranslationButton';
 import { describeTranslation, isTranslating } from './translation/describeTranslation';
 import { InlineButton } from './translation/InlineButton';
 import type { TranslationState } from './translation/types';
-import { useWarningTextColor } from './useWarningTextColor';
 
 interface InlineMessageTranslationProps {
   state: TranslationState | undefined;
@@ -35,7 +34,7 @@ const LANGUAGE_ERRORS: readonly MessageKey[] = [
 export function InlineMessageTranslation(props: InlineMessageTranslationProps) {
   const { state, onRetry, onSettings, color } = props;
   const t = useT();
-  const warningColor = useWarningTextColor();
+  const { warningText } = useBrandTokens();
   const text = useTextTokens();
   const [hasCopyFailed, setCopyFailed] = useState(false);
   if (!state) return null;
@@ -96,7 +95,7 @@ export function InlineMessageTranslation(props: InlineMessageTranslationProps) {
           onPress={onSettings}
         />
       </View>
-      {warning ? <Text style={[small, { color: warningColor }]}>{t(warning)}</Text> : null}
+      {warning ? <Text style={[small, { color: warningText }]}>{t(warning)}</Text> : null}
     </View>
   );
 }

@@ -1,8 +1,11 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import type { NativeImCallSummary } from '@/im/model/cards/callSummary';
 import { receivedMessage, unsentMessage } from '@/im/model/testing/messageFixtures';
+import type { ImRecord } from '@/im/requests/answers';
 import { firstNativeImState } from '@/im/session/firstNativeImState';
 import { createNativeImStore, NativeImContext } from '@/im/session/nativeImStore';
+import { messagingPayload } from '@/im/session/testing/signIn';
+import { keyValue } from '@/platform/key-value/keyValue';
 import { i18n, initI18n } from '@/ui/i18n/i18n';
 import { renderRoutes } from '@/ui/testing/renderRoutes';
 import { NativeImChatMessageRow } from './NativeImChatMessageRow';
@@ -22,8 +25,13 @@ function draw(item: RowProps['item'], changes: Partial<RowProps> = {}) {
     openTranslationSettings: jest.fn(),
   };
   const profile = { userId: 'you', nickname: 'Mei', address: '0x1' };
-  const profiles = new Map([['you', profile]]);
-  const store = createNativeImStore({ ...firstNativeImState(), profiles });
+  const friend = { userId: 'pal', nickname: 'Paula' };
+  const profiles = new Map<string, ImRecord>([
+    ['you', profile],
+    ['pal', friend],
+  ]);
+  const payload = messagingPayload('me');
+  const store = createNativeImStore({ ...firstNativeImState(), payload, profiles });
   const Row = () => (
     <NativeImContext value={store}>
       <NativeImChatMessageRow
@@ -46,7 +54,24 @@ function draw(item: RowProps['item'], changes: Partial<RowProps> = {}) {
 beforeAll(async () => {
   initI18n();
   await i18n.changeLanguage('en');
+  const remarks = { remarks: { pal: 'Boss' }, syncedUserIds: ['pal'] };
+  keyValue.set('zant.im.contact-remarks.v2:me', JSON.stringify(remarks));
 });
+
+test.each([
+  ['the user’s own name', 'Paula', 'Boss'],
+  ['the name that only the group has', 'Treasurer', 'Treasurer'],
+])(
+  '%s is shown, and others never get to see what the user calls them',
+  (_name, displayName, shown) => {
+    const member = { userId: 'pal', displayName };
+    const message = receivedMessage({ ...inGroup, senderUserId: 'pal' });
+    const { mentionUser } = draw(message, { groupId: 'g1', member });
+    const [name] = screen.getAllByLabelText(`Mention ${shown}`);
+    if (name) fireEvent.press(name);
+    expect(mentionUser).toHaveBeenCalledWith('pal', displayName);
+  },
+);
 
 test('a tap on a name mentions the person as the group knows them', () => {
   const member = { userId: 'you', nickname: 'Trail Mei' };

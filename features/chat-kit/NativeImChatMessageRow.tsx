@@ -14,6 +14,7 @@ import type { NativeImChatMessageActions } from './chatMessageActions';
 import { resolveNativeImGroupMessageProfile } from './resolveNativeImGroupMessageProfile';
 import { ImMessageRow } from './row/ImMessageRow';
 import type { TranslationState } from './translation/types';
+import { useMessageSenderName } from './useMessageSenderName';
 import type { GroupRoleBadge } from './useNativeImGroupChatInfo';
 
 interface NativeImChatMessageRowProps {
@@ -45,6 +46,11 @@ export const NativeImChatMessageRow = memo(function NativeImChatMessageRow(
   const sender = useNativeImSelector(({ profiles }) => profiles.get(senderId));
   const buyer = useNativeImSelector(({ profiles }) => profiles.get(buyerId));
   const profile = resolveNativeImGroupMessageProfile(sender, member);
+  const senderName = useMessageSenderName(
+    senderId,
+    nameOf(sender) || nameOf(profile),
+    recordText(member, 'displayName'),
+  );
   const isOther = senderId !== '' && currentUserId !== '' && senderId !== currentUserId;
   /** Everybody reads it: the user's own name for somebody stays out. */
   const mention = () =>
@@ -57,7 +63,7 @@ export const NativeImChatMessageRow = memo(function NativeImChatMessageRow(
       item={item}
       currentUserId={currentUserId}
       profile={profile}
-      senderName={recordText(member, 'displayName') || nameOf(sender) || nameOf(profile)}
+      senderName={senderName}
       groupRole={groupRole}
       groupTitles={member?.catalogTitles}
       purchaseBuyerProfile={buyer}

@@ -6,6 +6,7 @@ import Pin from 'lucide-react-native/icons/pin';
 import RefreshCw from 'lucide-react-native/icons/refresh-cw';
 import X from 'lucide-react-native/icons/x';
 import { View } from 'react-native';
+import { translateAttachmentText } from '@/im/model/attachmentText';
 import type { NativeImMessage } from '@/im/model/nativeImMessage';
 import type { ImGroupPinRecord } from '@/im/requests/groups/groupPin';
 import { useT } from '@/ui/i18n/t';
@@ -56,7 +57,7 @@ export function NativeImGroupPinBanner({ controller }: { controller: GroupPinCon
       >
         <Text style={[bannerStyles.small, { color: muted }]}>{t('social.groupPinTitle')}</Text>
         <Text numberOfLines={2} style={bannerStyles.text}>
-          {text}
+          {translateAttachmentText(text, t)}
         </Text>
         {errorMessage ? (
           <Text

@@ -1,5 +1,6 @@
 import '@/ui/i18n/messages/messagingComposer';
 import { View } from 'react-native';
+import { translateAttachmentText } from '@/im/model/attachmentText';
 import type { NativeImMessage } from '@/im/model/nativeImMessage';
 import { CloseIconButton } from '@/ui/buttons/CloseIconButton';
 import { useT } from '@/ui/i18n/t';
@@ -7,7 +8,7 @@ import { Text } from '@/ui/text/Text';
 import { useBrandTokens } from '@/ui/theme/themeContext';
 
 interface NativeImReplyPreviewProps {
-  message: NativeImMessage | undefined;
+  message: Pick<NativeImMessage, 'senderUserId' | 'text'> | undefined;
   /** Of whoever wrote it. */
   name: string;
   onCancel: () => void;
@@ -27,7 +28,7 @@ export function NativeImReplyPreview({ message, name, onCancel }: NativeImReplyP
         {t('social.messageReplyingTo', { name: name || message.senderUserId })}
       </Text>
       <Text size="sm" numberOfLines={2} className="text-fg-secondary">
-        {message.text}
+        {translateAttachmentText(message.text, t)}
       </Text>
       <CloseIconButton
         accessibilityLabel={t('social.messageCancelReply')}

@@ -5,10 +5,13 @@ import {
   subscribePrivateCacheChanges,
 } from '@/im/session/caches/privateCaches';
 import { nativeImResourceScope, privateResourceKey } from '@/im/session/caches/resourceCache';
+import {
+  countPrivateSend,
+  loadPrivateRelationship,
+} from '@/im/session/contacts/privateRelationship';
 import { useNativeImSelector } from '@/im/session/useNativeIm';
 import { useNativeLivePolling } from '@/im/session/useNativeLivePolling';
 import { useIsAppActive } from '@/platform/app-state/useIsAppActive';
-import { countPrivateSend, loadPrivateRelationship } from './access/privateRelationship';
 
 /** The service is asked that often only while it hasn't told: later the cache answers for some minutes. */
 const READ_MS = 30_000;

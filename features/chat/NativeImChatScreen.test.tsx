@@ -86,6 +86,7 @@ beforeAll(async () => {
 beforeEach(() => {
   mockDrawn.length = 0;
   privateRelationshipCache.write(privateResourceKey(nativeImResourceScope(0, 'me'), 'you'), {
+    socialUid: 'you',
     blocked: false,
     following: true,
     follower: true,
@@ -164,7 +165,7 @@ test('who waits for the user’s leave can be let in, and gets nothing but texts
     serverNow: new Date().toISOString(),
   });
   await open();
-  expect(screen.getByRole('button', { name: 'Allow' })).toBeOnTheScreen();
+  expect(screen.getByRole('button', { name: 'Allow chat' })).toBeOnTheScreen();
   fireEvent.press(screen.getByLabelText('Attachments and more'));
   expect(screen.getByText(/^You can send only texts/)).toBeOnTheScreen();
 });

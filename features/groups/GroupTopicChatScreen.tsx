@@ -1,10 +1,11 @@
-import { ScreenNotThereYet } from '@/ui/placeholder/ScreenNotThereYet';
+import { Redirect } from 'expo-router';
 
 interface GroupTopicChatScreenProps {
   groupId: string;
   topicId: string;
 }
 
-export function GroupTopicChatScreen(_props: GroupTopicChatScreenProps) {
-  return <ScreenNotThereYet />;
+/** A topic is shown within its group's chat. */
+export function GroupTopicChatScreen({ groupId, topicId }: GroupTopicChatScreenProps) {
+  return <Redirect href={{ pathname: '/im/groups/[groupId]', params: { groupId, topicId } }} />;
 }

@@ -1,6 +1,7 @@
 import '@/ui/i18n/messages/groupMembers';
 import '@/ui/i18n/messages/memberProfile';
 import '@/ui/i18n/messages/messageRules';
+import { GENERAL_TOPIC } from '@/im/model/groups/groupTopics';
 import { useRouteText } from '@/ui/navigation/useRouteText';
 import { GroupMemberHeader } from './members/GroupMemberHeader';
 import { TopicMemberHeader } from './members/TopicMemberHeader';
@@ -8,9 +9,6 @@ import { TopicMemberHeader } from './members/TopicMemberHeader';
 interface NativeImGroupProfileHeaderProps {
   userId: string;
 }
-
-/** The group's own conversation, whose members are the group's. */
-const GENERAL_TOPIC = 'general';
 
 /** The head of a profile page. Opened from a group or topic, it lets its managers act on the member. */
 export function NativeImGroupProfileHeader({ userId }: NativeImGroupProfileHeaderProps) {

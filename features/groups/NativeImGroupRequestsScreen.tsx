@@ -38,7 +38,7 @@ function Requests() {
   const requests = useGroupRequests();
   const { invitations, incoming, own, loading, deciding, error, load } = requests;
   if (invitations.length + incoming.length + own.length === 0) {
-    const message = error ?? t('social.groupRequestsEmpty');
+    const message = loading ? t('common.loading') : (error ?? t('social.groupRequestsEmpty'));
     return <ImScreenState loading={loading} message={message} onRetry={load} />;
   }
   const isBusy = loading || deciding;

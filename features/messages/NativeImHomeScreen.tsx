@@ -4,6 +4,7 @@ import { router } from 'expo-router';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { getFloatingTabBarContentInset } from '@/frame/tabs/floatingTabBarInset';
 import { toNativeImActivationGate } from '@/im/session/activation';
+import { useNativeImContactRemarksRefresh } from '@/im/session/contacts/useNativeImContactRemarks';
 import { NativeImConversationPreparation } from '@/im/session/conversationPreparation';
 import { useNativeImPrivatePresence } from '@/im/session/presenceHooks';
 import { useNativeImSceneFocus } from '@/im/session/sceneFocus';
@@ -58,6 +59,7 @@ function HomeContent() {
 function ConversationList() {
   const { bottom } = useSafeAreaInsets();
   const { conversations } = useNativeImFields('conversations');
+  useNativeImContactRemarksRefresh();
   const now = useNativeImCalendarNow();
   const presence = useNativeImPrivatePresence();
   const live = useHomeLive();

@@ -2,6 +2,7 @@ import '@/ui/i18n/messages/scan';
 import { StatusBar } from 'expo-status-bar';
 import Flashlight from 'lucide-react-native/icons/flashlight';
 import FlashlightOff from 'lucide-react-native/icons/flashlight-off';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { CameraView } from '@/platform/camera/CameraView';
@@ -13,16 +14,24 @@ import { Icon } from '@/ui/toolkit/Icon';
 import { Pressable } from '@/ui/toolkit/Pressable';
 import { ScanFrame, useScanFrame } from './session/ScanFrame';
 import { useQrScan } from './session/useQrScan';
-import { useScanCamera } from './session/useScanCamera';
+import { useScanCamera } from './useScanCamera';
 
 const WHITE = '#FFFFFF';
+const OPERATIONS = {
+  read: 'wallet_qr_camera_permission',
+  request: 'wallet_qr_camera_permission_request',
+};
 
 /** Reads one QR code. The page is black in every theme, as a viewfinder is. */
 export function ScanScreen() {
   const t = useT();
   const insets = useSafeAreaInsets();
   const frame = useScanFrame();
-  const camera = useScanCamera();
+  const [needsSettings, setNeedsSettings] = useState(false);
+  const camera = useScanCamera({
+    operations: OPERATIONS,
+    onRefused: () => setNeedsSettings(true),
+  });
   const { isInvalid, scan } = useQrScan(camera.isActive);
   return (
     <View style={styles.page}>
@@ -62,8 +71,8 @@ export function ScanScreen() {
         ) : null}
       </View>
       <PermissionSettingsAlert
-        isOpen={camera.isSettingsDialogOpen}
-        onClose={camera.closeSettingsDialog}
+        isOpen={needsSettings}
+        onClose={() => setNeedsSettings(false)}
         message={t('scan.cameraPermissionSettings')}
       />
     </View>

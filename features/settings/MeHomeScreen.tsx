@@ -7,6 +7,7 @@ import MessageCircle from 'lucide-react-native/icons/message-circle';
 import ShieldCheck from 'lucide-react-native/icons/shield-check';
 import Users from 'lucide-react-native/icons/users';
 import WalletCards from 'lucide-react-native/icons/wallet-cards';
+import type { ReactNode } from 'react';
 import { ScrollView } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { supportsLegacyActivities } from '@/config/deploymentSwitches';
@@ -19,8 +20,13 @@ import { Box } from '@/ui/toolkit/Box';
 import { SettingsUnreadTrailing } from './kit/SettingsUnreadTrailing';
 import { useSettingsHomeController } from './useSettingsHomeController';
 
+interface MeHomeScreenProps {
+  /** Who the user is in messaging, of which the settings know nothing. */
+  profileSection?: ReactNode;
+}
+
 /** The "Me" tab: the way to every page of the settings. */
-export function MeHomeScreen() {
+export function MeHomeScreen({ profileSection }: MeHomeScreenProps) {
   const { top, bottom } = useSafeAreaInsets();
   return (
     <Box className="flex-1 bg-brand-page-bg">
@@ -33,6 +39,7 @@ export function MeHomeScreen() {
           paddingBottom: getFloatingTabBarContentInset(bottom),
         }}
       >
+        {profileSection}
         {useMenuRows().map((row) => (
           <SettingsSection key={row.key} rows={[row]} />
         ))}

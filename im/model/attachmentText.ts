@@ -1,4 +1,13 @@
+import '@/ui/i18n/messages/systemMessages';
+import type { Translate } from '@/ui/i18n/t';
 import { type ImAttachmentKind, VOICE_MAX_DURATION_SECONDS } from './attachmentPolicy';
+
+const LABELS = [
+  ['[图片]', 'systemMessages.image'],
+  ['[语音]', 'systemMessages.voice'],
+  ['[视频]', 'systemMessages.video'],
+  ['[文件]', 'systemMessages.file'],
+] as const;
 
 /** Whole seconds, as a voice message tells its length. */
 export function voiceSeconds(duration: number | undefined): number {
@@ -11,4 +20,10 @@ export function attachmentText(kind: ImAttachmentKind, name?: string, duration?:
   if (kind === 'voice') return `[语音] ${voiceSeconds(duration)}″`;
   const label = kind === 'video' ? '[视频]' : '[文件]';
   return name ? `${label} ${name}` : label;
+}
+
+/** Messages carry that line in Chinese: this is it in the reader's language. */
+export function translateAttachmentText(text: string, t: Translate): string {
+  const found = LABELS.find(([label]) => text.startsWith(label));
+  return found ? t(found[1]) + text.slice(found[0].length) : text;
 }

@@ -10,6 +10,11 @@ export interface ImPrivateRelationship {
   readonly remainingMessages: number;
 }
 
+/** The same of a person whom the service tells by their social uid. */
+export interface ImSocialRelationship extends ImPrivateRelationship {
+  readonly socialUid: string;
+}
+
 export type NativeImPrivateQuotaState =
   'blocked' | 'friend' | 'available' | 'exhausted' | 'unfollowed';
 

@@ -13,10 +13,10 @@ export const TRANSPORT_READ_MS = 10_000;
 export const TRANSPORT_SEND_MS = 15_000;
 const CURSOR_REJECTED = 40003;
 
-/** A conversation as the service names it; "CHANNEL" is a group's topic. */
+/** A conversation as the service names it; "CHANNEL" is a topic or channel, "THREAD" the talk under a thread. */
 export interface ImTransportTarget {
   readonly targetId: string;
-  readonly conversationType: ImTransportConversationType | 'CHANNEL';
+  readonly conversationType: ImTransportConversationType | 'CHANNEL' | 'THREAD';
 }
 
 export interface ImTransportSend extends ImTransportTarget {

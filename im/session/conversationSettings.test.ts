@@ -58,3 +58,13 @@ test('a switch that the service refuses stays as it was, and can be pressed agai
   await setMuted(true);
   expect(getState()).toMatchObject({ muted: true, error: null });
 });
+
+test('a chat that was muted though the answer was lost shows as muted at the next look', async () => {
+  const { id } = world.createGroup();
+  const { load, setMuted, getState } = openScreen(id);
+  await load();
+  world.faults.add({ path: '*/conversations/settings', loseAnswer: true, times: 1 });
+  await expect(setMuted(true)).rejects.toThrow();
+  await load(false);
+  expect(getState().muted).toBe(true);
+});

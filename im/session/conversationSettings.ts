@@ -128,6 +128,8 @@ export function createConversationSettings(ports: ConversationSettingsPorts) {
     setMuted: (muted: boolean) =>
       run(async () => {
         const scope = { requireCurrent };
+        // After a lost answer nobody knows: the next look asks the service.
+        conversationMutedCache.delete(cacheKey);
         await applyNativeImConversationMuted({ kind, targetId, muted, scope });
         // The service has done it, whether or not somebody still looks.
         conversationMutedCache.write(cacheKey, muted);

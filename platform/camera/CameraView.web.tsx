@@ -6,13 +6,15 @@ import type { CameraViewProps } from './types';
 const scanInterval = 200;
 
 /** A camera of the computer, reading QR codes for as long as it is mounted. */
-export function CameraView({ onScan, style }: CameraViewProps) {
+export function CameraView({ onScan, onError, style }: CameraViewProps) {
   const videoRef = useRef<HTMLVideoElement>(null);
   const scanFrame = useEffectEvent(() => {
     const video = videoRef.current;
     const data = video && readQrCode(video, video.videoWidth, video.videoHeight);
     if (data) onScan({ type: 'qr', data });
   });
+
+  const fail = useEffectEvent(() => onError?.());
 
   useEffect(() => {
     let stream: MediaStream | null = null;
@@ -26,8 +28,7 @@ export function CameraView({ onScan, style }: CameraViewProps) {
         if (!mounted) stop();
         else if (videoRef.current) videoRef.current.srcObject = opened;
       },
-      // Without a camera the view stays dark, as a covered lens would leave it.
-      () => undefined,
+      () => mounted && fail(),
     );
     const timer = setInterval(scanFrame, scanInterval);
     return () => {

@@ -8,6 +8,8 @@ export interface ScannedCode {
 export interface CameraViewProps {
   /** Called for every frame that holds a QR code. */
   onScan: (code: ScannedCode) => void;
+  /** It couldn't be started. */
+  onError?: () => void;
   torch?: boolean;
   style?: StyleProp<ViewStyle>;
 }

@@ -1,7 +1,6 @@
 import { getStringAsync, setStringAsync } from 'expo-clipboard';
 import type { Clipboard } from './types';
 
-/** The same on the phone and in the browser. */
 export const clipboard: Clipboard = {
   read: () => getStringAsync(),
   write: async (text) => {

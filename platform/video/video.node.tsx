@@ -89,6 +89,8 @@ export function createVideoPlayer(): OwnedVideoPlayer {
 
 export async function setVideoCacheSize(_bytes: number): Promise<void> {}
 
+export async function emptyVideoCache(): Promise<void> {}
+
 export async function unloadVideo(player: VideoPlayer): Promise<void> {
   const video = player as TestVideo;
   video.pause();

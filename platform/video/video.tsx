@@ -1,4 +1,5 @@
 import {
+  clearVideoCacheAsync,
   createVideoPlayer as createLibraryPlayer,
   type VideoPlayer as LibraryPlayer,
   VideoView as LibraryView,
@@ -47,6 +48,9 @@ export function createVideoPlayer(): OwnedVideoPlayer {
 
 /** How much of the films that were played stays on the device, in bytes. No player may live yet. */
 export const setVideoCacheSize = setVideoCacheSizeAsync;
+
+/** Removes the films that were played from the device; fails while any player lives. */
+export const emptyVideoCache = clearVideoCacheAsync;
 
 /** Loads a film without starting it, and follows it until the function that this gives is called. */
 export function openVideo(player: VideoPlayer, url: string, listeners: VideoListeners): () => void {

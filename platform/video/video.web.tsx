@@ -16,6 +16,8 @@ export function createVideoPlayer(): OwnedVideoPlayer {
 /** A browser sizes its cache by itself. */
 export async function setVideoCacheSize(_bytes: number): Promise<void> {}
 
+export async function emptyVideoCache(): Promise<void> {}
+
 export async function unloadVideo(player: VideoPlayer): Promise<void> {
   (player as BrowserVideo).unload();
 }

@@ -17,6 +17,7 @@ const SETTINGS: Record<Deployment, Record<string, string>> = {
   open: {
     EXPO_PUBLIC_PRODUCTION_MONOLITH_DEPLOYMENT: 'false',
     EXPO_PUBLIC_GROUP_LIFECYCLE_ENABLED: 'true',
+    OPEN_BUILD: 'true',
   },
 };
 

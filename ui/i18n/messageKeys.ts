@@ -8,9 +8,20 @@ import type { browserConfirmationMessages } from './messages/browserConfirmation
 import type { browserSecurityMessages } from './messages/browserSecurity';
 import type { browserSheetsMessages } from './messages/browserSheets';
 import type { browserViewMessages } from './messages/browserView';
+import type { channelGovernanceMessages } from './messages/channelGovernance';
 import type { chatErrorsMessages } from './messages/chatErrors';
 import type { chatSettingsMessages } from './messages/chatSettings';
 import type { commonMessages } from './messages/common';
+import type { communityChatMessages } from './messages/communityChat';
+import type { communityDraftMessages } from './messages/communityDrafts';
+import type { communityErrorMessages } from './messages/communityErrors';
+import type { communityKitMessages } from './messages/communityKit';
+import type { contactFaqMessages } from './messages/contactFaq';
+import type { contactListMessages } from './messages/contactLists';
+import type { contactRecommendationMessages } from './messages/contactRecommendation';
+import type { contactRemarksMessages } from './messages/contactRemarks';
+import type { contactsTabMessages } from './messages/contactsTab';
+import type { copyUidMessages } from './messages/copyUid';
 import type { developerMessages } from './messages/developer';
 import type { deviceTrustMessages } from './messages/deviceTrust';
 import type { discoverMessages } from './messages/discover';
@@ -27,6 +38,7 @@ import type { groupBannersMessages } from './messages/groupBanners';
 import type { groupGovernanceMessages } from './messages/groupGovernance';
 import type { groupInviteMessages } from './messages/groupInvite';
 import type { groupJoiningMessages } from './messages/groupJoining';
+import type { groupListMessages } from './messages/groupList';
 import type { groupMembersMessages } from './messages/groupMembers';
 import type { groupRequestsMessages } from './messages/groupRequests';
 import type { groupRulesMessages } from './messages/groupRules';
@@ -34,6 +46,12 @@ import type { groupSettingsMessages } from './messages/groupSettings';
 import type { groupTextSheetMessages } from './messages/groupTextSheet';
 import type { groupTitleBadgesMessages } from './messages/groupTitleBadges';
 import type { groupTitlesMessages } from './messages/groupTitles';
+import type { groupTopicListMessages } from './messages/groupTopicLists';
+import type { liveCategoryMessages } from './messages/liveCategories';
+import type { liveCreationMessages } from './messages/liveCreation';
+import type { liveDetailMessages } from './messages/liveDetails';
+import type { liveDirectoryMessages } from './messages/liveDirectory';
+import type { liveInboxMessages } from './messages/liveInbox';
 import type { marketMessages } from './messages/market';
 import type { memberProfileMessages } from './messages/memberProfile';
 import type { memeMessages } from './messages/meme';
@@ -46,6 +64,7 @@ import type { messageConnectionMessages } from './messages/messageConnection';
 import type { messageRequestsMessages } from './messages/messageRequests';
 import type { messageRowsMessages } from './messages/messageRows';
 import type { messageRulesMessages } from './messages/messageRules';
+import type { messageSearchMessages } from './messages/messageSearch';
 import type { messageTranslationMessages } from './messages/messageTranslation';
 import type { messagingActionsMessages } from './messages/messagingActions';
 import type { messagingActivationMessages } from './messages/messagingActivation';
@@ -61,6 +80,7 @@ import type { messagingIdentityMessages } from './messages/messagingIdentity';
 import type { messagingKitMessages } from './messages/messagingKit';
 import type { messagingMediaMessages } from './messages/messagingMedia';
 import type { messagingQrMessages } from './messages/messagingQr';
+import type { messagingScannerMessages } from './messages/messagingScanner';
 import type { messagingTrayMessages } from './messages/messagingTray';
 import type { messagingUpgradeMessages } from './messages/messagingUpgrade';
 import type { messagingVoiceMessages } from './messages/messagingVoice';
@@ -68,19 +88,27 @@ import type { nativeSwapMessages } from './messages/nativeSwap';
 import type { networkSelectionMessages } from './messages/networkSelection';
 import type { networkSheetsMessages } from './messages/networkSheets';
 import type { onboardingMessages } from './messages/onboarding';
+import type { onlineVisibilityMessages } from './messages/onlineVisibility';
+import type { ownProfileMessages } from './messages/ownProfile';
 import type { passcodeMessages } from './messages/passcode';
 import type { pelvastraMessages } from './messages/pelvastra';
 import type { pelvastraDepositMessages } from './messages/pelvastraDeposit';
 import type { pelvastraEmailMessages } from './messages/pelvastraEmail';
 import type { pelvastraWithdrawalMessages } from './messages/pelvastraWithdrawal';
 import type { pendingTransactionsMessages } from './messages/pendingTransactions';
+import type { personalQrMessages } from './messages/personalQr';
+import type { personalValuesMessages } from './messages/personalValues';
 import type { placeholdersMessages } from './messages/placeholders';
 import type { platformPanelMessages } from './messages/platformPanel';
 import type { preferencesMessages } from './messages/preferences';
+import type { privateChatSettingsMessages } from './messages/privateChatSettings';
 import type { privateRequestsMessages } from './messages/privateRequests';
+import type { profileEditingMessages } from './messages/profileEditing';
+import type { profilePictureMessages } from './messages/profilePictures';
 import type { receiveMessages } from './messages/receive';
 import type { recommendedCommunitiesMessages } from './messages/recommendedCommunities';
 import type { recordsMessages } from './messages/records';
+import type { relationshipMessages } from './messages/relationships';
 import type { rowsMessages } from './messages/rows';
 import type { scanMessages } from './messages/scan';
 import type { securityCenterMessages } from './messages/securityCenter';
@@ -89,6 +117,7 @@ import type { securityNoticeMessages } from './messages/securityNotice';
 import type { securityUpgradeMessages } from './messages/securityUpgrade';
 import type { sendMessages } from './messages/send';
 import type { settingsHomeMessages } from './messages/settingsHome';
+import type { socialUserMessages } from './messages/socialUsers';
 import type { stackMessages } from './messages/stack';
 import type { startupMessages } from './messages/startup';
 import type { systemMessages } from './messages/systemMessages';
@@ -118,6 +147,10 @@ import type { ticketTransferMessages } from './messages/ticketTransfer';
 import type { ticketVideoMessages } from './messages/ticketVideo';
 import type { ticketYieldMessages } from './messages/ticketYield';
 import type { tokensMessages } from './messages/tokens';
+import type { topicChatMessages } from './messages/topicChat';
+import type { topicDirectoryMessages } from './messages/topicDirectory';
+import type { topicFormMessages } from './messages/topicForm';
+import type { topicRegionMessages } from './messages/topicRegions';
 import type { transferSheetMessages } from './messages/transferSheet';
 import type { translationLanguageMessages } from './messages/translationLanguages';
 import type { trustedPagesMessages } from './messages/trustedPages';
@@ -127,6 +160,7 @@ import type { ucardArtworkMessages } from './messages/ucardArtwork';
 import type { ucardDesignMessages } from './messages/ucardDesign';
 import type { ucardErrorMessages } from './messages/ucardErrors';
 import type { updateModalMessages } from './messages/updateModal';
+import type { userProfileMessages } from './messages/userProfile';
 import type { walletBackupMessages } from './messages/walletBackup';
 import type { walletDialogMessages } from './messages/walletDialogs';
 import type { walletManagementMessages } from './messages/walletManagement';
@@ -146,10 +180,18 @@ type MessageTables =
   | typeof browserSecurityMessages
   | typeof browserSheetsMessages
   | typeof browserViewMessages
+  | typeof channelGovernanceMessages
   | typeof chatErrorsMessages
   | typeof chatSettingsMessages
   | typeof commonMessages
+  | typeof contactFaqMessages
+  | typeof copyUidMessages
   | typeof developerMessages
+  | typeof communityChatMessages
+  | typeof communityDraftMessages
+  | typeof communityErrorMessages
+  | typeof communityKitMessages
+  | typeof contactListMessages
   | typeof deviceTrustMessages
   | typeof discoverMessages
   | typeof favoriteFoldersMessages
@@ -172,6 +214,7 @@ type MessageTables =
   | typeof groupTextSheetMessages
   | typeof groupTitleBadgesMessages
   | typeof groupTitlesMessages
+  | typeof groupTopicListMessages
   | typeof marketMessages
   | typeof memberProfileMessages
   | typeof memeMessages
@@ -183,7 +226,9 @@ type MessageTables =
   | typeof messageRowsMessages
   | typeof messageRulesMessages
   | typeof messagingComposerMessages
+  | typeof messageSearchMessages
   | typeof messagingQrMessages
+  | typeof messagingScannerMessages
   | typeof messagingTrayMessages
   | typeof messageActionsMessages
   | typeof messageTranslationMessages
@@ -206,16 +251,20 @@ type MessageTables =
   | typeof networkSelectionMessages
   | typeof networkSheetsMessages
   | typeof onboardingMessages
+  | typeof ownProfileMessages
   | typeof passcodeMessages
   | typeof pelvastraMessages
   | typeof pelvastraDepositMessages
   | typeof pelvastraEmailMessages
   | typeof pelvastraWithdrawalMessages
   | typeof pendingTransactionsMessages
+  | typeof personalQrMessages
   | typeof placeholdersMessages
   | typeof platformPanelMessages
   | typeof preferencesMessages
   | typeof privateRequestsMessages
+  | typeof profileEditingMessages
+  | typeof profilePictureMessages
   | typeof receiveMessages
   | typeof recommendedCommunitiesMessages
   | typeof recordsMessages
@@ -256,6 +305,10 @@ type MessageTables =
   | typeof ticketVideoMessages
   | typeof ticketYieldMessages
   | typeof tokensMessages
+  | typeof topicChatMessages
+  | typeof topicDirectoryMessages
+  | typeof topicFormMessages
+  | typeof topicRegionMessages
   | typeof transferSheetMessages
   | typeof translationLanguageMessages
   | typeof trustedPagesMessages
@@ -270,6 +323,21 @@ type MessageTables =
   | typeof walletManagementMessages
   | typeof walletSessionMessages
   | typeof walletSheetsMessages
+  | typeof contactRemarksMessages
+  | typeof relationshipMessages
+  | typeof personalValuesMessages
+  | typeof userProfileMessages
+  | typeof privateChatSettingsMessages
+  | typeof onlineVisibilityMessages
+  | typeof contactRecommendationMessages
+  | typeof contactsTabMessages
+  | typeof groupListMessages
+  | typeof liveCategoryMessages
+  | typeof liveCreationMessages
+  | typeof liveDetailMessages
+  | typeof liveDirectoryMessages
+  | typeof liveInboxMessages
+  | typeof socialUserMessages
   | typeof welcomeMessages;
 
 type KeyOf<Table> = Table extends unknown ? keyof Table : never;

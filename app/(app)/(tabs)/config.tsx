@@ -1,1 +1,6 @@
-export { MeHomeScreen as default } from '@/features/settings/MeHomeScreen';
+import { NativeImProfileIdentity } from '@/features/contacts/NativeImProfileIdentity';
+import { MeHomeScreen } from '@/features/settings/MeHomeScreen';
+
+export default function MePage() {
+  return <MeHomeScreen profileSection={<NativeImProfileIdentity />} />;
+}

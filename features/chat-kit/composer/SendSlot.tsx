@@ -1,6 +1,7 @@
 import { type ReactNode, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useT } from '@/ui/i18n/t';
+import { useDoubleTapPause } from '@/ui/modal/useDoubleTapPause';
 import { ImChatComposerSendAction } from '../ImChatComposerSendAction';
 import type { NativeImTextComposer } from '../useNativeImTextComposer';
 
@@ -55,12 +56,19 @@ export function SendSlot(props: SendSlotProps) {
           }}
         />
       </View>
-      {isShown ? null : <View style={styles.over}>{children}</View>}
+      {isShown ? null : <InPlace>{children}</InPlace>}
     </View>
   );
+}
+
+/** The second tap of a double tap on "send" isn't meant for what takes its place. */
+function InPlace({ children }: { children: ReactNode }) {
+  const isPausing = useDoubleTapPause();
+  return <View style={[styles.over, isPausing && styles.untouchable]}>{children}</View>;
 }
 
 const styles = StyleSheet.create({
   hidden: { opacity: 0, pointerEvents: 'none' },
   over: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
+  untouchable: { pointerEvents: 'none' },
 });

@@ -1,5 +1,7 @@
+import { translateAttachmentText } from '@/im/model/attachmentText';
 import { tokenizeNativeImMessageText } from '@/im/model/messageLinks';
 import type { NativeImMessage } from '@/im/model/nativeImMessage';
+import { useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';
 import { imMessageLayoutStyles } from '../imMessageGeometry';
 
@@ -14,7 +16,8 @@ interface MessageTextProps {
 const MAX_LINKS = 50;
 
 export function MessageText({ message, color, onOpenLink }: MessageTextProps) {
-  const { text } = message;
+  const t = useT();
+  const text = message.mediaKind ? translateAttachmentText(message.text, t) : message.text;
   const style = [imMessageLayoutStyles.messageText, { color }];
   if (!onOpenLink) return <Text style={style}>{text}</Text>;
   const parts = [];

@@ -6,15 +6,13 @@ import { useT } from '@/ui/i18n/t';
 import { rgbaFromHex } from '@/ui/theme/rgb';
 import { useBrandTokens } from '@/ui/theme/themeContext';
 import { Icon } from '@/ui/toolkit/Icon';
-import { useWarningTextColor } from '../useWarningTextColor';
 
 /** Stands above the avatar of whoever runs the group. Its text never grows: the badge has room for no more. */
 export function NativeImGroupRoleBadge({ role }: { role: 'owner' | 'admin' }) {
   const t = useT();
-  const { warningAccent, actionIcon } = useBrandTokens();
+  const { warningText, actionIcon } = useBrandTokens();
   const isOwner = role === 'owner';
-  const warningColor = useWarningTextColor();
-  const color = isOwner ? warningColor : actionIcon;
+  const color = isOwner ? warningText : actionIcon;
   return (
     <View
       accessible
@@ -22,7 +20,7 @@ export function NativeImGroupRoleBadge({ role }: { role: 'owner' | 'admin' }) {
       className="h-[14px] w-[38px] shrink-0 flex-row items-center justify-center gap-[1px] rounded-[4px] border"
       style={{
         borderColor: color,
-        backgroundColor: rgbaFromHex(isOwner ? warningAccent : actionIcon, 0.12),
+        backgroundColor: rgbaFromHex(color, 0.12),
       }}
     >
       <Icon as={isOwner ? Crown : ShieldCheck} size={7} color={color} />

@@ -7,7 +7,6 @@ import { Text } from '@/ui/text/Text';
 import { useBrandTokens, useTextTokens } from '@/ui/theme/themeContext';
 import { Icon } from '@/ui/toolkit/Icon';
 import { Spinner } from '@/ui/toolkit/Spinner';
-import { useWarningTextColor } from '../useWarningTextColor';
 import { describeTranslation, isTranslating } from './describeTranslation';
 import type { LanguageSide } from './LanguagePair';
 import type { TranslationState } from './types';
@@ -29,8 +28,7 @@ const HELPFUL_LISTS: Partial<Record<MessageKey, LanguageSide>> = {
 export function ResultCard({ state, onOpenLanguages, onRetry }: ResultCardProps) {
   const { phase, errorKey = 'messageTranslation.failed', warningKey } = state;
   const t = useT();
-  const { actionSurface } = useBrandTokens();
-  const warningColor = useWarningTextColor();
+  const { actionSurface, warningText } = useBrandTokens();
   const { muted } = useTextTokens();
   const isWorking = isTranslating(state);
   const side = HELPFUL_LISTS[errorKey];
@@ -60,7 +58,7 @@ export function ResultCard({ state, onOpenLanguages, onRetry }: ResultCardProps)
         />
       ) : null}
       {warningKey ? (
-        <Text size="xs" style={{ color: warningColor }}>
+        <Text size="xs" style={{ color: warningText }}>
           {t(warningKey)}
         </Text>
       ) : null}

@@ -6,6 +6,7 @@ import { ImAttachmentTray } from '../../chat-kit/ImAttachmentTray';
 import { describeMessageSender } from '../../chat-kit/messageSender';
 import { NativeImChatComposer } from '../../chat-kit/NativeImChatComposer';
 import { NativeImReplyPreview } from '../../chat-kit/NativeImReplyPreview';
+import { useMessageSenderName } from '../../chat-kit/useMessageSenderName';
 import type { ChatWriting } from './useChatWriting';
 import type { SendRestriction } from './useSendRestriction';
 
@@ -26,20 +27,17 @@ export function ChatDock(props: ChatDockProps) {
   const { kind, targetId, writing, canCompose, canMentionAll, restriction } = props;
   const { composer, voice, picker, isTrayOpen, setTrayOpen } = writing;
   const { reply } = composer;
-  const profile = useNativeImSelector((state) => state.profiles.get(reply?.senderUserId ?? ''));
+  const replyTo = reply?.senderUserId ?? '';
+  const profile = useNativeImSelector((state) => state.profiles.get(replyTo));
+  const replyName = useMessageSenderName(
+    replyTo,
+    reply ? describeMessageSender(reply, profile).name : '',
+    props.memberNames.get(replyTo),
+  );
   const canPick = writing.canAttach && !picker.busy && !voice.recording && !voice.busy;
   return (
     <View>
-      <NativeImReplyPreview
-        message={reply}
-        name={
-          reply
-            ? props.memberNames.get(reply.senderUserId) ||
-              describeMessageSender(reply, profile).name
-            : ''
-        }
-        onCancel={composer.cancelReply}
-      />
+      <NativeImReplyPreview message={reply} name={replyName} onCancel={composer.cancelReply} />
       <NativeImChatComposer
         composer={composer}
         voice={voice}

@@ -1,4 +1,8 @@
 import { isCount } from '@/im/requests/answers';
+import {
+  useNativeImContactName,
+  useNativeImContactRemarksRefresh,
+} from '@/im/session/contacts/useNativeImContactRemarks';
 import { useNativeImSocialPresence } from '@/im/session/presenceHooks';
 import { useNativeImSceneFocus } from '@/im/session/sceneFocus';
 import type { NativeImConversationView } from '../../chat-kit/useNativeImConversation';
@@ -8,22 +12,21 @@ import type { NativeImChatProps } from '../chatSurfaces';
 /** What the header tells of the group, or of the other person. */
 export function useChatSubject(
   { kind, targetId }: NativeImChatProps,
-  { group, profile }: NativeImConversationView,
+  { group, profile }: Pick<NativeImConversationView, 'group' | 'profile'>,
 ) {
   const isFocused = useNativeImSceneFocus();
   const online = useNativeImSocialPresence(recordText(profile, 'socialUid'), kind === 'private', {
     userId: targetId,
     refreshEnabled: isFocused,
   });
+  useNativeImContactRemarksRefresh();
+  const peer = kind === 'private' ? (profile ?? { userId: targetId }) : undefined;
+  const peerName = useNativeImContactName(peer);
   const about = group ?? profile;
   const address = recordText(profile, 'address');
   return {
     kind,
-    title:
-      recordText(group, 'remark') ||
-      recordText(profile, 'nickname') ||
-      recordText(about, 'name') ||
-      address,
+    title: recordText(group, 'remark') || recordText(group, 'name') || peerName || address,
     portraitUri: recordText(about, 'portraitUri') || undefined,
     address,
     online,

@@ -1,9 +1,11 @@
 import '@/ui/i18n/messages/messagingChat';
+import { useEffect, useEffectEvent } from 'react';
 import { isProductionSelfHostedDeployment } from '@/config/deploymentSwitches';
 import { canSendManagedChatAttachment } from '@/im/model/attachmentPolicy';
 import type { NativeImMessage } from '@/im/model/nativeImMessage';
 import { useNativeImSelector } from '@/im/session/useNativeIm';
 import { useScopedState } from '@/im/session/useScopedState';
+import { subscribeBackKey } from '@/platform/back-key/subscribeBackKey';
 import { t } from '@/ui/i18n/t';
 import { useNativeImChatFavorites } from '../../chat-kit/useNativeImChatFavorites';
 import { type NativeImSender, useNativeImChatSender } from '../../chat-kit/useNativeImChatSender';
@@ -93,6 +95,15 @@ export function useChatWriting(options: ChatWritingOptions) {
     enabled: canAttach && !voice.recording && !voice.busy && !picker.busy,
     onStatus,
   });
+
+  // The back key closes what lies open before it leaves the chat.
+  const closeTray = useEffectEvent(() => {
+    setTrayOpen(false);
+    return true;
+  });
+  useEffect(() => {
+    if (isTrayOpen) return subscribeBackKey(() => closeTray());
+  }, [isTrayOpen]);
 
   const tellTextsOnly = () => onStatus(t('social.privateTextsOnly'));
 

@@ -66,6 +66,16 @@ test('an announcement whose answer is lost is told once, however often the user 
   close();
 });
 
+test('one that is gone though the answer was lost leaves the list', async () => {
+  const { holder, close } = await openGroup();
+  await holder.save(NEWS);
+  const id = holder.getState().items[0]?.id ?? 0;
+  world.faults.add({ path: `*/${id}`, method: 'DELETE', loseAnswer: true, times: 1 });
+  expect(await holder.remove(id)).toBe(false);
+  expect(holder.getState()).toMatchObject({ items: [], error: expect.any(Error) });
+  close();
+});
+
 test('published ones change places; drafts stay out of it', async () => {
   const { holder, titles, close } = await openGroup();
   await holder.save(NEWS);

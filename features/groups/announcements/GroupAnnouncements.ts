@@ -11,10 +11,11 @@ import { isDefiniteRefusal } from '@/im/requests/groups/isDefiniteRefusal';
 import { changeGroupRecord } from '@/im/session/groups/changeGroupRecord';
 import { invalidateGroupData } from '@/im/session/groups/groupChanges';
 import {
-  loadNativeImGroupContext,
+  invalidateNativeImGroupContext,
   readNativeImGroupContext,
   subscribeNativeImGroupContext,
 } from '@/im/session/groups/groupContext';
+import { readGroupNow } from '@/im/session/groups/readGroupNow';
 import { scopeChanged } from '@/im/session/groups/scopeChanged';
 import { watchGroupChanges } from '@/im/session/groups/watchGroupChanges';
 import type { NativeImState } from '@/im/session/nativeImState';
@@ -135,9 +136,10 @@ export class GroupAnnouncements extends StateHolder<GroupAnnouncementsState> {
       if (!isWanted()) throw scopeChanged('IM announcement scope changed');
     };
     try {
-      const { announcements } = await loadNativeImGroupContext(groupId, membershipScope, {
-        requireCurrent,
-      });
+      const held = readNativeImGroupContext(membershipScope);
+      const { announcements } = held?.fresh
+        ? held.data
+        : await readGroupNow(groupId, membershipScope, { requireCurrent });
       if (isWanted()) {
         this.change({ items: readGroupAnnouncements(announcements), loading: false, error: null });
       }
@@ -161,6 +163,9 @@ export class GroupAnnouncements extends StateHolder<GroupAnnouncementsState> {
     } catch (error) {
       if (!isCurrent()) return false;
       captureError(error, { operation });
+      // It may have been done all the same.
+      invalidateNativeImGroupContext(membershipScope);
+      await this.#read();
       this.change({ error });
       return false;
     } finally {
@@ -191,12 +196,7 @@ export class GroupAnnouncements extends StateHolder<GroupAnnouncementsState> {
     const requireCurrent = () => {
       if (!isCurrent()) throw scopeChanged('IM announcement scope changed');
     };
-    const { announcements } = await loadNativeImGroupContext(
-      groupId,
-      membershipScope,
-      { requireCurrent },
-      { force: true },
-    );
+    const { announcements } = await readGroupNow(groupId, membershipScope, { requireCurrent });
     return readGroupAnnouncements(announcements).some(
       (item) => !knownIds.has(item.id) && isSameText(item, text),
     );

@@ -76,6 +76,7 @@ export class GroupEntry extends StateHolder<GroupEntryState> {
     } finally {
       this.#isAtWork = false;
       this.change({ loading: false });
+      this.#makeUpFor(scope);
     }
   };
 
@@ -102,7 +103,13 @@ export class GroupEntry extends StateHolder<GroupEntryState> {
     } finally {
       this.#isAtWork = false;
       this.change({ joining: false });
+      this.#makeUpFor(scope);
     }
+  }
+
+  /** Who left and came back meanwhile found this object at work, for a visit that no longer counts. */
+  #makeUpFor({ isWanted }: EntryScope): void {
+    if (!isWanted()) void this.load();
   }
 
   async #join(preview: ImGroupJoinPreview, scope: EntryScope): Promise<GroupJoinStatus> {

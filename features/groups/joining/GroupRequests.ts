@@ -153,6 +153,8 @@ export class GroupRequests extends StateHolder<GroupRequestsState> {
     try {
       await work(isWanted);
     } catch (error) {
+      // It may have been done all the same, or somebody else was quicker.
+      await this.load();
       if (isWanted()) this.#fail(error, operation, fallback);
     } finally {
       this.change({ deciding: false });

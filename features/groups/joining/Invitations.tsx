@@ -33,7 +33,10 @@ export function Invitations({ invitations, disabled, onAccept, onDecline }: Invi
     <>
       {invitations.map((invitation) => {
         const { inviteId, groupName, inviterUserId, createdAt } = invitation;
-        const name = displayName(profiles.get(inviterUserId), t('social.contactsUpgradeMember'));
+        const name = displayName(
+          profiles.get(inviterUserId) ?? { userId: inviterUserId },
+          t('social.contactsUpgradeMember'),
+        );
         return (
           <NativeImGroupRequestRow
             key={inviteId}

@@ -44,7 +44,7 @@ export function JoinRequests({ requests, disabled, onDecide }: JoinRequestsProps
         return (
           <NativeImGroupRequestRow
             key={requestId}
-            name={displayName(profile, request.name || userId)}
+            name={displayName(profile ?? { userId }, request.name || userId)}
             portraitUri={recordText(profile, 'portraitUri') || request.portraitUri}
             subtitle={t('social.groupRequestFor', { groupName: groupNameOf(groupId) })}
             time={createdAt}

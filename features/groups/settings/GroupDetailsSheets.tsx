@@ -18,8 +18,10 @@ export function GroupDetailsSheets({ details, group }: GroupDetailsSheetsProps) 
   const { sheet, closeSheet: onClose, settings } = details;
   const { busy, verified, error, rights, savePolicy } = settings;
   const reload = () => void settings.reload();
+  /** The page tells of a failure. */
   const choose = async (changes: Parameters<typeof savePolicy>[0]) => {
-    if (await savePolicy(changes)) onClose();
+    await savePolicy(changes);
+    onClose();
   };
   switch (sheet?.kind) {
     case undefined:

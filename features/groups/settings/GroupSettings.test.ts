@@ -99,6 +99,30 @@ test('what others have changed unheard stays when the user changes something els
   stop();
 });
 
+test('news of the group on the way stop no change', async () => {
+  const { group, actions, stop } = await openPage();
+  world.faults.add({ path: '*/context', delay: 2 * QUIET_MS, times: 1 });
+  const saving = actions.saveName('Climbers');
+  await delay(QUIET_MS);
+  world.messaging.desk.announce(group, ['info']);
+  expect(await saving).toBe(true);
+  expect(group.terms.name).toBe('Climbers');
+  stop();
+});
+
+test('how people get in shows though the group’s own answer leaves it out', async () => {
+  const { group, page, stop } = await openPage();
+  Object.assign(group.terms, { visibility: 'public', joinPolicy: 'approval' });
+  await app.refresh();
+  const { data, ...answer } = world.messaging.contexts.describe(group, world.person, undefined);
+  const { visibility, joinPolicy, ...told } = data?.group ?? {};
+  const body = { success: true, data: { ...answer, data: { ...data, group: told } } };
+  world.faults.add({ path: '*/context', status: 200, body });
+  await page.load();
+  expect(page.getState()).toMatchObject({ verified: true, group: { visibility, joinPolicy } });
+  stop();
+});
+
 test('a right that is gone unheard stops a change and leaves the page; being sent away empties it', async () => {
   const { group, page, actions, stop } = await openPage('admin', ['content']);
   expect(await actions.savePolicy({ managerInvitesOnly: true })).toBe(false);
@@ -154,6 +178,12 @@ test('what was done though its answer was lost shows, and who has left is outsid
   });
   expect(await actions.leave(clear)).toBe(false);
   expect(clear).not.toHaveBeenCalled();
+  const loggedOut = { status: 401, body: { success: false, error: { code: 50000 } } };
+  world.faults.add({ path: '*/groups/leave', ...loggedOut });
+  world.faults.add({ path: '*/context', ...loggedOut });
+  expect(await actions.leave(clear)).toBe(false);
+  world.faults.clear();
+  await page.load();
   world.faults.add({ path: '*/groups/leave', loseAnswer: true, times: 1 });
   expect(await actions.leave(clear)).toEqual({ historyCleared: false });
   expect(group.members.has(world.userId)).toBe(false);

@@ -1,5 +1,6 @@
 import { captureError } from '@/api/log/captureError';
 import type { ImGroupContextData } from '@/im/requests/groups/groupContext';
+import type { ImGroupRecord } from '@/im/requests/groups/groups';
 import type { ImGroupMember } from '@/im/requests/groups/memberRecords';
 import {
   groupChatDetailsCache,
@@ -14,7 +15,7 @@ import {
 } from '@/im/session/groups/groupContext';
 import { groupMemberReadFailure } from '@/im/session/groups/groupReadFailure';
 import { getGroupDataRevision, subscribeGroupMembership } from '@/im/session/groups/groupRevisions';
-import { scopeChanged } from '@/im/session/groups/scopeChanged';
+import { isScopeChange, scopeChanged } from '@/im/session/groups/scopeChanged';
 import { watchGroupChanges } from '@/im/session/groups/watchGroupChanges';
 import { StateHolder } from '../../chat-kit/StateHolder';
 import { type GroupSettingsPorts, type GroupSettingsState, NOTHING } from './groupSettingsState';
@@ -39,12 +40,14 @@ export class GroupSettings extends StateHolder<GroupSettingsState> {
     super({
       ...NOTHING,
       ...context?.data,
+      group: context && addListed(context.data.group, ports),
       members: details?.members ?? [],
       verified: context?.verified === true,
       denied: false,
       loading: context === undefined,
       busy: false,
       error: null,
+      isReadError: false,
     });
     this.ports = ports;
   }
@@ -97,7 +100,7 @@ export class GroupSettings extends StateHolder<GroupSettingsState> {
       if (members) groupChatDetailsCache.write(membershipScope, { ...data, members });
     } catch (error) {
       if (this.#flight !== flight) return;
-      if (isAbort(error)) {
+      if (isScopeChange(error)) {
         this.#flight = undefined;
         return this.#mustRepeat(flight) ? this.load(force) : undefined;
       }
@@ -131,10 +134,10 @@ export class GroupSettings extends StateHolder<GroupSettingsState> {
     }
   }
 
-  fail(error: unknown, operation: string): void {
+  fail(error: unknown, operation: string, isReadError = false): void {
     if (!this.ports.isCurrent()) return;
     captureError(error, { operation });
-    this.change({ error });
+    this.change({ error, isReadError });
   }
 
   /** Only a refused read means that the group is closed to the user. */
@@ -145,7 +148,7 @@ export class GroupSettings extends StateHolder<GroupSettingsState> {
       groupLiveEligibilityCache.delete(membershipScope);
       this.change({ ...NOTHING, denied: true });
     }
-    this.fail(error, operation);
+    this.fail(error, operation, true);
   }
 
   /** Of a change: what the user does next has nothing to do with it. A failed read still stands. */
@@ -169,7 +172,12 @@ export class GroupSettings extends StateHolder<GroupSettingsState> {
     const { membershipScope, isCurrent } = this.ports;
     if (!isCurrent() || this.#hasLeft) return;
     const members = groupChatDetailsCache.peek(membershipScope)?.members;
-    const told = { group, settings, preferences, announcements };
+    const told = {
+      group: addListed(group, this.ports),
+      settings,
+      preferences,
+      announcements,
+    };
     const known = { verified: true, denied: false, loading: false };
     this.change({ ...told, ...known, ...(members && { members }) });
   }
@@ -203,7 +211,7 @@ export class GroupSettings extends StateHolder<GroupSettingsState> {
       void readState().hydrateProfiles(members.map(({ userId }) => userId));
       return members;
     } catch (error) {
-      if (this.#flight === flight && !isAbort(error)) {
+      if (this.#flight === flight && !isScopeChange(error)) {
         this.failRead(error, 'native_im_group_members_load');
       }
       return undefined;
@@ -216,6 +224,7 @@ export class GroupSettings extends StateHolder<GroupSettingsState> {
   }
 }
 
-function isAbort(error: unknown): boolean {
-  return error instanceof Error && error.name === 'AbortError';
+/** The store's list tells how people get in, which not every context does. */
+function addListed(group: ImGroupRecord, { readState }: GroupSettingsPorts): ImGroupRecord {
+  return { ...readState().groups.find(({ id }) => id === group.id), ...group };
 }

@@ -1,4 +1,5 @@
 import '@/ui/i18n/messages/groupSettings';
+import '@/ui/i18n/messages/profilePictures';
 import Camera from 'lucide-react-native/icons/camera';
 import ChevronRight from 'lucide-react-native/icons/chevron-right';
 import { StyleSheet, View } from 'react-native';

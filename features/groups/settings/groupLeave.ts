@@ -1,9 +1,12 @@
 import { leaveImGroup } from '@/im/requests/groups/groups';
 import { isDefiniteRefusal } from '@/im/requests/groups/isDefiniteRefusal';
+import { imRequestFailureStatus } from '@/im/requests/requestRecovery';
 import { invalidateGroupMembership } from '@/im/session/groups/groupChanges';
-import { loadNativeImGroupContext } from '@/im/session/groups/groupContext';
 import { groupMemberReadFailure } from '@/im/session/groups/groupReadFailure';
+import { readGroupNow } from '@/im/session/groups/readGroupNow';
 import type { GroupSettings } from './GroupSettings';
+
+const UNAUTHORIZED = 401;
 
 /** The way out of a group; its function gives false for a group that the user is still in. */
 export function createGroupLeave(page: GroupSettings) {
@@ -21,11 +24,12 @@ export function createGroupLeave(page: GroupSettings) {
 
   async function isOutside(): Promise<boolean> {
     try {
-      const scope = { requireCurrent };
-      await loadNativeImGroupContext(groupId, membershipScope, scope, { force: true });
+      await readGroupNow(groupId, membershipScope, { requireCurrent });
       return false;
     } catch (error) {
-      return groupMemberReadFailure(error) === 'denied';
+      // An ended login closes the group, too, and says nothing about who is in it.
+      const isRefused = isDefiniteRefusal(error) && imRequestFailureStatus(error) !== UNAUTHORIZED;
+      return isRefused && groupMemberReadFailure(error) === 'denied';
     }
   }
 

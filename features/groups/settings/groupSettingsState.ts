@@ -19,6 +19,8 @@ export interface GroupSettingsState {
   readonly busy: boolean;
   /** What failed last; the page shows it through `messagingErrorText`. */
   readonly error: unknown;
+  /** It was a look at the group, not a change of it. */
+  readonly isReadError: boolean;
 }
 
 export interface GroupSettingsPorts {

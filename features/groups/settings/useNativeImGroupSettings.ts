@@ -26,7 +26,8 @@ export function useNativeImGroupSettings(groupId: string) {
     const created = new GroupSettings(ports);
     return { page: created, actions: createGroupSettingsActions(created) };
   });
-  const { error, ...state } = useSyncExternalStore(page.subscribe, page.getState);
+  const { error, isReadError, ...state } = useSyncExternalStore(page.subscribe, page.getState);
+  const failure = isReadError ? 'social.groupSettingsLoadFailed' : 'social.groupSettingsSaveFailed';
   const isFocused = useNativeImSceneFocus();
   useEffect(() => (isFocused ? page.start() : undefined), [page, isFocused]);
 
@@ -36,7 +37,7 @@ export function useNativeImGroupSettings(groupId: string) {
     ...actions,
     group,
     rights: readGroupRights(group, state.settings, governanceVersion),
-    error: error ? messagingErrorText(error, 'social.groupSettingsSaveFailed') : null,
+    error: error ? messagingErrorText(error, failure) : null,
     reload: () => page.load(),
     forgetError: () => page.forgetError(),
   };

@@ -33,16 +33,18 @@ export function GroupMemberTitlesSheet(props: GroupMemberTitlesSheetProps) {
     true,
     onChanged,
   );
-  const [chosen, setChosen] = useState<readonly string[]>(() =>
+  const [ticked, setTicked] = useState<readonly string[]>(() =>
     readMemberTitles(member.catalogTitles).map(({ titleId }) => titleId),
   );
+  // One that was deleted since has no row on which it could be taken away.
+  const chosen = ticked.filter((id) => catalog?.titles.some(({ titleId }) => titleId === id));
   const [hasFailed, setFailed] = useState(false);
   const mayAssign = canAssignGroupTitles(catalog, actorRole, member.role);
   const canEdit = mayAssign && !failed && !busy;
 
   const toggle = (titleId: string) =>
-    setChosen((held) =>
-      held.includes(titleId) ? held.filter((id) => id !== titleId) : [...held, titleId],
+    setTicked(
+      chosen.includes(titleId) ? chosen.filter((id) => id !== titleId) : [...chosen, titleId],
     );
   const save = async () => {
     setFailed(false);
@@ -66,7 +68,7 @@ export function GroupMemberTitlesSheet(props: GroupMemberTitlesSheetProps) {
           text={t('groupTitles.clearSelection')}
           variant="outline"
           disabled={!canEdit || chosen.length === 0}
-          onPress={() => setChosen([])}
+          onPress={() => setTicked([])}
         />
         {loading ? <Text className="text-fg-muted">{t('common.loading')}</Text> : null}
         {failed || hasFailed ? <TitlesNotice onRetry={() => void reload()} /> : null}

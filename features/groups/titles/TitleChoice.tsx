@@ -1,9 +1,8 @@
-import Check from 'lucide-react-native/icons/check';
 import type { GroupTitle } from '@/im/model/groups/groupTitles';
 import { Text } from '@/ui/text/Text';
-import { Icon } from '@/ui/toolkit/Icon';
 import { Pressable } from '@/ui/toolkit/Pressable';
 import { useGroupTitleColors } from '../../messaging-kit/useGroupTitleColors';
+import { CheckCircle } from '../members/CheckCircle';
 
 interface TitleChoiceProps {
   title: GroupTitle;
@@ -26,7 +25,7 @@ export function TitleChoice({ title, chosen, disabled, onPress }: TitleChoicePro
       <Text className="flex-1" style={{ color: colors[title.color] }}>
         {title.name}
       </Text>
-      {chosen ? <Icon as={Check} size={18} color={colors[title.color]} /> : null}
+      <CheckCircle isOn={chosen} />
     </Pressable>
   );
 }

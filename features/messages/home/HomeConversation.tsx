@@ -2,7 +2,7 @@ import { memo } from 'react';
 import { nativeImConversationActivityTime } from '@/im/model/conversationList';
 import type { ImLiveRoom } from '@/im/model/liveRoom';
 import type { NativeImConversation } from '@/im/model/nativeImConversation';
-import { useNativeImContactRemarks } from '@/im/session/contacts/useNativeImContactRemarks';
+import { useNativeImContactName } from '@/im/session/contacts/useNativeImContactRemarks';
 import { useNativeImSelector } from '@/im/session/useNativeIm';
 import { recordText } from '../../messaging-kit/recordText';
 import { useNativeImTimeFormatter } from '../../messaging-kit/useNativeImTimeFormatter';
@@ -25,7 +25,6 @@ export const HomeConversation = memo(function HomeConversation(props: HomeConver
   const { item, now, liveRoom } = props;
   const { kind, targetId, latest } = item;
   const isPrivate = kind === 'private';
-  const { displayName } = useNativeImContactRemarks();
   const formatter = useNativeImTimeFormatter();
   const ownUserId = useNativeImSelector(({ payload }) => payload?.userId);
   const group = useNativeImSelector(({ groups }) =>
@@ -35,6 +34,12 @@ export const HomeConversation = memo(function HomeConversation(props: HomeConver
     isPrivate ? profiles.get(targetId) : undefined,
   );
   const sender = useNativeImSelector(({ profiles }) => latest && profiles.get(latest.senderUserId));
+  const peer = isPrivate ? (profile ?? { userId: targetId }) : undefined;
+  const displayName = useNativeImContactName(peer);
+  const senderName = useNativeImContactName(
+    latest && (sender ?? { userId: latest.senderUserId }),
+    recordText(sender, 'address'),
+  );
   return (
     <ImConversationListRow
       item={item}
@@ -45,8 +50,8 @@ export const HomeConversation = memo(function HomeConversation(props: HomeConver
       liveRoom={liveRoom}
       isLive={isPrivate && liveRoom !== undefined}
       online={isPrivate ? props.online : undefined}
-      displayName={isPrivate ? displayName(profile) : undefined}
-      senderName={latest && displayName(sender, recordText(sender, 'address'))}
+      displayName={displayName}
+      senderName={senderName}
       longPressHint={props.longPressHint}
       onPressItem={props.onPress}
       onLongPressItem={props.onLongPress}

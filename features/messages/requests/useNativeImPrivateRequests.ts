@@ -3,7 +3,6 @@ import type { ImPrivateRequestView } from '@/im/requests/privateGovernance';
 import { useNativeImSceneFocus } from '@/im/session/sceneFocus';
 import { useImCapabilities } from '@/im/session/useImCapabilities';
 import { useNativeImSelector } from '@/im/session/useNativeIm';
-import { useNativeImAccountKey } from '@/im/session/useNativeImAccountKey';
 import { useNativeImOperationScope } from '@/im/session/useNativeImOperationScope';
 import { useScopedObject } from '../../chat-kit/useScopedObject';
 import { PrivateRequests } from './PrivateRequests';
@@ -12,13 +11,9 @@ import { PrivateRequests } from './PrivateRequests';
 export function useNativeImPrivateRequests(view: ImPrivateRequestView) {
   const { governanceVersion } = useImCapabilities();
   const isFocused = useNativeImSceneFocus();
-  const account = useNativeImAccountKey();
   const userId = useNativeImSelector(({ payload }) => payload?.userId ?? '');
   const isCurrent = useNativeImOperationScope(`private-requests:${view}`);
-  const requests = useScopedObject(
-    `${account}:${view}`,
-    () => new PrivateRequests(view, userId, isCurrent),
-  );
+  const requests = useScopedObject(isCurrent, () => new PrivateRequests(view, userId, isCurrent));
   const { loading, ...state } = useSyncExternalStore(requests.subscribe, requests.getState);
 
   const supported = governanceVersion === 1;

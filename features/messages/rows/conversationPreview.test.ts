@@ -54,6 +54,7 @@ test.each([
     conversation('group', { text: 'Bo joined', system: true }),
     'Bo joined',
   ],
+  ['a file', conversation('group', { text: '[文件] plan.txt' }), 'Ann: [File] plan.txt'],
   [
     'a recalled message',
     conversation('group', { recalled: 'visible' }),

@@ -1,3 +1,4 @@
+import { translateAttachmentText } from '@/im/model/attachmentText';
 import {
   nativeImCallSummaryText,
   nativeImConversationTopicPresentation,
@@ -57,5 +58,7 @@ function messageText(
   if (latest?.liveRoomCard) {
     return t('social.liveRoomCardPreview', { name: latest.liveRoomCard.name });
   }
-  return latest?.text || t(kind === 'private' ? 'social.startChat' : 'social.openGroupChat');
+  return latest?.text
+    ? translateAttachmentText(latest.text, t)
+    : t(kind === 'private' ? 'social.startChat' : 'social.openGroupChat');
 }

@@ -3,8 +3,12 @@ import { recordIn } from '@/im/requests/answers';
 import { createImGroup, isGroupRecord, type NewImGroup } from '@/im/requests/groups/groups';
 import { newImRequestId } from '@/im/requests/requestId';
 import { messagingErrorText } from '@/im/session/messagingErrorText';
+import { delay } from '@/platform/clock/delay';
 import { t } from '@/ui/i18n/t';
+import { useRunAlone } from '@/ui/toolkit/useRunAlone';
 import { type GroupForm, isLongEnough, readGroupForm } from './groupForm';
+
+const DOUBLE_TAP_MS = 400;
 
 interface GroupCreation {
   readonly busy: boolean;
@@ -19,20 +23,22 @@ export function useCreateGroup(
   onCreated: (groupId: string) => void,
 ): GroupCreation {
   const [requestGroup] = useState(createGroupRequest);
-  const [busy, setBusy] = useState(false);
+  const { isRunning, runAlone } = useRunAlone();
   const [error, setError] = useState('');
   const create = async (form: GroupForm) => {
     if (!isLongEnough(form.name)) return setError(t('social.createGroupNameShort'));
-    setBusy(true);
-    setError('');
-    try {
-      onCreated(await requestGroup(readGroupForm(form, isPlatformAdmin)));
-    } catch (failure) {
-      setError(messagingErrorText(failure, 'social.createGroupFailed'));
-    }
-    setBusy(false);
+    await runAlone(async () => {
+      setError('');
+      try {
+        onCreated(await requestGroup(readGroupForm(form, isPlatformAdmin)));
+        // The second tap of a double tap asks for no other group.
+        await delay(DOUBLE_TAP_MS);
+      } catch (failure) {
+        setError(messagingErrorText(failure, 'social.createGroupFailed'));
+      }
+    });
   };
-  return { busy, error, create };
+  return { busy: isRunning, error, create };
 }
 
 /** The same group asked for again has the same request id: its first answer may only have been lost. */

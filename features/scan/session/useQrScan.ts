@@ -4,7 +4,7 @@ import { appState } from '@/platform/app-state/appState';
 import { useRouteText } from '@/ui/navigation/useRouteText';
 import { useWalletSession } from '@/wallet/session/useWalletSession';
 import { getWalletSessionSnapshot } from '@/wallet/session/walletSession';
-import { createQrScanSession } from './createQrScanSession';
+import { createQrScanSession } from '../createQrScanSession';
 import { resolveScanTarget } from './scanTarget';
 
 type QrScanSession = ReturnType<typeof createQrScanSession>;

@@ -1,26 +1,19 @@
 import { isRecord } from '@/api/isRecord';
 import { isOneOf } from '../../model/fieldChecks';
+import { GROUP_JOIN_STATUSES, type GroupJoinStatus } from '../../model/groups/joinStatus';
 import { type ImRecord, isCount } from '../answers';
 import type { ImRequestScope } from '../requestIdentity';
 import { IM_ROOT } from '../requestPath';
 import { scopedImRequest } from '../scopedImRequest';
 import { groupRequest } from './groupPath';
 
-const JOIN_STATUSES = [
-  'joined',
-  'pending',
-  'syncing',
-  'available',
-  'invite_required',
-  'invited',
-] as const;
 const TIMEOUT_MS = 15_000;
 
 /** A group, and how the user would get in. */
 export interface ImGroupJoinPreview extends ImRecord {
   readonly groupId: string;
   readonly name: string;
-  readonly joinStatus: (typeof JOIN_STATUSES)[number];
+  readonly joinStatus: GroupJoinStatus;
   /** Set for whoever is invited. */
   readonly inviteId?: number;
 }
@@ -52,5 +45,5 @@ function isPreview(value: unknown): value is ImGroupJoinPreview {
   if (!isRecord(value) || typeof value.name !== 'string') return false;
   const { joinStatus, inviteId } = value;
   const isNamed = joinStatus !== 'invited' || (isCount(inviteId) && inviteId > 0);
-  return isOneOf(joinStatus, JOIN_STATUSES) && isNamed;
+  return isOneOf(joinStatus, GROUP_JOIN_STATUSES) && isNamed;
 }

@@ -1,3 +1,4 @@
+import { GENERAL_TOPIC } from '../../model/groups/groupTopics';
 import { toRecord } from '../answers';
 import { imRequest } from '../imRequest';
 import type { ImRequestScope } from '../requestIdentity';
@@ -18,8 +19,6 @@ const SEARCH_PAGE_SIZE = 5;
 const MAX_PAGE = 1000;
 const MAX_SELECTED = 100;
 const MAX_MANAGERS = 100;
-/** The group's own conversation, whose members are the group's. */
-const GENERAL_TOPIC = 'general';
 
 /** Whoever only wants to cancel may hand over the signal alone. */
 export type MemberReadScope = AbortSignal | (Partial<ImRequestScope> & { readonly view?: string });

@@ -1,4 +1,5 @@
 import { isRecord } from '@/api/isRecord';
+import { GENERAL_TOPIC } from '../../model/groups/groupTopics';
 import type { ImRecord } from '../answers';
 import { imRequest } from '../imRequest';
 import { groupPath } from './groupPath';
@@ -25,8 +26,6 @@ export type GroupTopicModerationAction =
       readonly durationMinutes: number;
     };
 
-/** The group's own conversation, whose members are the group's. */
-const GENERAL_TOPIC = 'general';
 const FLAGS = ['canMute', 'canKick', 'canMention', 'muted', 'kicked'] as const;
 
 export function readGroupTopicMemberModeration(

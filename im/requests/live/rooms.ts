@@ -7,14 +7,14 @@ import { uploadImFile } from '../uploadImFile';
 import { getLive, LIVE_ROOT, postLive, putLive } from './callLive';
 
 export type ImLiveBroadcastMode = 'video' | 'audio';
-export type ImLiveVisibility = 'public' | 'group';
+export type ImLiveVisibility = 'public' | 'group' | 'friends';
 
 export interface NewImLiveRoom {
   /** Names one creation: the same id again gives the room that stands already. */
   readonly requestId?: string;
   readonly name: string;
   readonly categoryId?: string | number;
-  readonly type: 'group' | 'personal';
+  readonly type: 'group' | 'personal' | 'official';
   readonly broadcastMode: ImLiveBroadcastMode;
   /** Both count for the rooms of groups only. */
   readonly sourceGroupId?: string;

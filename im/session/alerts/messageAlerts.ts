@@ -1,5 +1,6 @@
 import '@/ui/i18n/messages/messageAlerts';
 import { isRecord } from '@/api/isRecord';
+import { translateAttachmentText } from '@/im/model/attachmentText';
 import type { ImConversationKind } from '@/im/model/conversationKey';
 import type { NativeImMessage } from '@/im/model/nativeImMessage';
 import { appState } from '@/platform/app-state/appState';
@@ -85,7 +86,7 @@ function toNotification(
   return {
     id: `im-chat:${recipient.userId}:${conversationKind}:${targetId}`,
     title: group?.name?.trim() || name || t('social.messagesTitle'),
-    body: sender + (text || t('social.messageNotificationBody')),
+    body: sender + (translateAttachmentText(text, t) || t('social.messageNotificationBody')),
     channelId: isSilent ? ANDROID_SILENT_CHAT_CHANNEL : channelId,
     sound: !isSilent,
     priority: isSilent ? 'low' : 'high',

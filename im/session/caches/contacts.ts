@@ -8,7 +8,7 @@ import type { ImRequestScope } from '@/im/requests/requestIdentity';
 import { createChatCache } from './chatCache';
 import { captureNativeImPresenceWriter } from './presence';
 
-interface ContactCounts {
+export interface ContactCounts {
   readonly followerCount: number;
   readonly followingCount: number;
 }

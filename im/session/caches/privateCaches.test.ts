@@ -11,6 +11,7 @@ startBackend().on('/wallet-app/v2/im/social/blocks', () => success({ userIds: []
 const EVENT_ID = `private-cache:${'a1'.repeat(16)}`;
 
 const STRANGER = {
+  socialUid: 's1',
   blocked: false,
   following: false,
   follower: false,

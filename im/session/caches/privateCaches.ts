@@ -1,6 +1,6 @@
 import { ImConversationType } from '@/im/model/imEnums';
 import { noticeType, unwrapBody } from '@/im/model/messageBody';
-import type { ImPrivateRelationship } from '@/im/model/privateQuota';
+import type { ImSocialRelationship } from '@/im/model/privateQuota';
 import type { ImTransportMessage } from '@/im/model/transportMessage';
 import { invalidateAllImPrivateBlocks, prewarmImPrivateBlocks } from '@/im/requests/privateBlocks';
 import {
@@ -21,7 +21,7 @@ const MAX_SEEN_EVENTS = 256;
 export const PRIVATE_ACCESS_FRESH_MS = 300_000;
 
 /** Both are keyed by `privateResourceKey`. */
-export const privateRelationshipCache = new NativeImResourceCache<ImPrivateRelationship>(
+export const privateRelationshipCache = new NativeImResourceCache<ImSocialRelationship>(
   PRIVATE_ACCESS_FRESH_MS,
 );
 export const privateGovernanceCache = new NativeImResourceCache<ImPrivateGovernance>(

@@ -14,6 +14,12 @@ const MAX_ENTRIES = 100;
 export class TopicPageStore {
   /** The one stored first comes first. */
   readonly #entries = new Map<string, TopicPageEntry>();
+  readonly #listeners = new Set<() => void>();
+
+  readonly subscribe = (listener: () => void): (() => void) => {
+    this.#listeners.add(listener);
+    return () => this.#listeners.delete(listener);
+  };
 
   read(topicsScope: string): TopicPageEntry | undefined {
     const key = keyOf(topicsScope);
@@ -38,6 +44,7 @@ export class TopicPageStore {
     this.#entries.set(key, entry);
     const [oldest] = this.#entries.keys();
     if (this.#entries.size > MAX_ENTRIES && oldest !== undefined) this.#entries.delete(oldest);
+    this.#tell();
   }
 
   /** What is held of the group can still be shown, but has to be read anew. */
@@ -51,10 +58,16 @@ export class TopicPageStore {
     for (const [key, entry] of this.#entries) {
       if (entry.groupId === groupId) this.#entries.delete(key);
     }
+    this.#tell();
   }
 
   clear(): void {
     this.#entries.clear();
+    this.#tell();
+  }
+
+  #tell(): void {
+    for (const listener of [...this.#listeners]) listener();
   }
 }
 

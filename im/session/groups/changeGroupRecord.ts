@@ -1,7 +1,7 @@
 import type { ImRecord } from '@/im/requests/answers';
 import { type ImGroupRecord, isGroupRecord, updateImGroup } from '@/im/requests/groups/groups';
 import type { ImRequestScope } from '@/im/requests/requestIdentity';
-import { loadNativeImGroupContext } from './groupContext';
+import { readGroupNow } from './readGroupNow';
 
 type GroupRecordChange = Partial<Readonly<Record<'name' | 'announcement' | 'portraitUri', string>>>;
 
@@ -21,9 +21,7 @@ export async function changeGroupRecord(
   change: GroupRecordChange,
   scope: ImRequestScope,
 ): Promise<ImGroupRecord> {
-  const { group } = await loadNativeImGroupContext(groupId, membershipScope, scope, {
-    force: true,
-  });
+  const { group } = await readGroupNow(groupId, membershipScope, scope);
   scope.requireCurrent();
   const known: ImRecord = { ...listed, ...group };
   const { name, announcement = '', portraitUri = '', visibility, joinPolicy } = known;

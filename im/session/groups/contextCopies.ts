@@ -6,6 +6,7 @@ import { getAppApiBaseUrl } from '@/config/environment';
 import { type ImGroupContextData, isImGroupContextData } from '@/im/requests/groups/groupContext';
 import { clock } from '@/platform/clock/clock';
 import { recordStore } from '@/platform/record-store/recordStore';
+import { isScopeChange } from './scopeChanged';
 
 interface ContextCopy {
   readonly key: string;
@@ -79,8 +80,8 @@ export function writeContextCopy(
     copies = Promise.resolve(next);
   };
   lastWrite = lastWrite.then(write).catch((error) => {
-    const isOvertaken = error instanceof Error && error.name === 'AbortError';
-    if (!isOvertaken) captureError(error, { operation: 'native_im_group_context_persist' });
+    if (!isScopeChange(error))
+      captureError(error, { operation: 'native_im_group_context_persist' });
   });
 }
 

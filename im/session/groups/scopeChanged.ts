@@ -4,3 +4,8 @@ export function scopeChanged(message: string): Error {
   error.name = 'AbortError';
   return error;
 }
+
+/** Whether it is such an error, or that of a request that was given up. */
+export function isScopeChange(error: unknown): boolean {
+  return error instanceof Error && error.name === 'AbortError';
+}

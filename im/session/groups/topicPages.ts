@@ -54,6 +54,9 @@ export function buildGroupTopicsScope(owner: TopicsOwner): string {
   return JSON.stringify([walletScope, sessionGeneration, userId, groupId, accessRevision]);
 }
 
+/** Tells of other topics, of any group. */
+export const subscribeGroupTopicsPages = store.subscribe;
+
 /** What is held of the group's topics, be it fresh or not. */
 export function readGroupTopicsPage(
   topicsScope: string,

@@ -50,7 +50,13 @@ export const films: Service = ({ device, emitFrom }) => {
   });
 
   return {
-    expo: { ExpoVideo: { VideoPlayer, setVideoCacheSizeAsync: () => undefined } },
+    expo: {
+      ExpoVideo: {
+        VideoPlayer,
+        setVideoCacheSizeAsync: () => undefined,
+        clearVideoCacheAsync: () => undefined,
+      },
+    },
     nitro: { Compressor },
   };
 };

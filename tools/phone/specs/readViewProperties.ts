@@ -12,8 +12,14 @@ type Package = {
 /** Their types, and where some hand their properties to the native side. */
 const DECLARING = /\.d\.ts$|NativeComponent\.js$/;
 
-/** Known to code alone: React's own touches, what XML asks for, and what only browsers have. */
-const UNDECLARED = ['onScrollShouldSetResponder', 'xmlns', 'activeThumbColor'];
+/** Known to code alone: React's own touches and lists, what XML asks for, and what only browsers have. */
+const UNDECLARED = [
+  'onScrollShouldSetResponder',
+  'getItem',
+  'getItemCount',
+  'xmlns',
+  'activeThumbColor',
+];
 
 /**
  * Every property that a library with views declares: for Android, for other systems, and for its own

@@ -27,17 +27,21 @@ import { LiveRooms } from './live/LiveRooms';
 import { MediaStore } from './media/MediaStore';
 import { Uploads } from './media/Uploads';
 import { Activation } from './people/Activation';
+import { ContactNotes } from './people/ContactNotes';
 import { FriendApplications } from './people/FriendApplications';
+import { Neighbourhood } from './people/Neighbourhood';
 import { Notices } from './people/Notices';
 import { People, type Person } from './people/People';
 import { Presence } from './people/Presence';
 import { PrivacySwitches } from './people/PrivacySwitches';
 import { PrivatePermissions } from './people/PrivatePermissions';
 import { Relationships } from './people/Relationships';
+import { SearchQuota } from './people/SearchQuota';
 import { RepeatedRequests } from './RepeatedRequests';
 import { RealtimeServer } from './realtime/RealtimeServer';
 import { createAccountRoutes } from './routes/accountRoutes';
 import { createAnnouncementRoutes } from './routes/announcementRoutes';
+import { createContactRoutes } from './routes/contactRoutes';
 import { createDirectoryRoutes } from './routes/directoryRoutes';
 import { createFavoriteRoutes } from './routes/favoriteRoutes';
 import { createGroupContextRoutes } from './routes/groupContextRoutes';
@@ -52,6 +56,7 @@ import { createReportRoutes } from './routes/reportRoutes';
 import type { Routes } from './routes/route';
 import { createSecurityRoutes } from './routes/securityRoutes';
 import { createSocialRoutes } from './routes/socialRoutes';
+import { createTalkRoutes } from './routes/talkRoutes';
 import { createTitleRoutes } from './routes/titleRoutes';
 import { createTransportRoutes } from './routes/transportRoutes';
 import { SecurityCenter } from './security/SecurityCenter';
@@ -62,7 +67,8 @@ export type MessagingService = ReturnType<typeof createMessagingService>;
 /** Both versions of the service answer alike. */
 const ROOT = /^\/wallet-app\/v[12]\/im(?=\/)/;
 /** Forms come without a device's proof. */
-const FORMS = /^\/(transport\/media|profile\/avatar|groups\/[^/]+\/icon)$/;
+const FORMS =
+  /^\/(transport\/media|social\/media|live-rooms\/media|profile\/avatar|groups\/[^/]+\/(topics\/([^/]+\/)?)?icon)$/;
 
 /**
  * All of messaging, with a second user on the same state. What tests call, as `standin.messaging`:
@@ -78,8 +84,12 @@ const FORMS = /^\/(transport\/media|profile\/avatar|groups\/[^/]+\/icon)$/;
  * - `presence` (people/Presence.ts): `latestOf`, `isOnline`.
  * - `notices` (people/Notices.ts): `send`, what happened beside the chats.
  * - `applications` (people/FriendApplications.ts): `apply(from, to, reason)`.
+ * - `neighbours` (people/Neighbourhood.ts): `moveIn`, a dozen people to find; `follow`, which the followed
+ *   one hears of.
  * - `versions` (AppVersions.ts): `newestRefused`, the newest app that must be replaced.
  * - `relationships` (people/Relationships.ts): `befriend`, `unfollow`, `block`, `unblock`.
+ * - `contactNotes` (people/ContactNotes.ts), what people call others: `note`, `listOf`.
+ * - `searchQuota` (people/SearchQuota.ts): `limit`, how often people may search the directory.
  * - `postman` (chats/Postman.ts): `announcePrivateChange(person)`, after a change that no request made.
  * - `chats` (chats/Chats.ts): `side(person, type, targetId)`, one person's view of a conversation with
  *   `messages`, `unread`, `mentions`, `readSequence`, `pinned`; `refuseCursors`.
@@ -97,8 +107,11 @@ const FORMS = /^\/(transport\/media|profile\/avatar|groups\/[^/]+\/icon)$/;
  *   `askForSignature`, for its owner's signature. `devices` (governance/GovernanceDevices.ts), which
  *   phones may sign: `waitingTime`, `troubles`. `reviews` (governance/GovernanceReviews.ts): `reviewers`,
  *   `open`, `move`.
- * - `topics` (topics/Topics.ts): `create(group, creator, terms)`, `change`.
- * - `live` (live/LiveRooms.ts): `start(host, name, groupIds)`, `end`. `liveInbox` (live/LiveInbox.ts):
+ * - `topics` (topics/Topics.ts): `create(group, creator, terms)`, `change`, `reorder` as another manager
+ *   does; `presence`, what phones said about who looks at which topic. `talk` of a topic (topics/Talk.ts):
+ *   `write(person, text)`, `recall`, `messages`.
+ * - `live` (live/LiveRooms.ts): `start(host, name, groupIds)`, `create`, `goOnAir`,
+ *   `end`, `hostedBy`; `categories`, `capabilities`, `followersNeeded`. `liveInbox` (live/LiveInbox.ts):
  *   `isOffered`, `unreadOf`, `clear`.
  * - `store` (media/MediaStore.ts), what was sent: `expireAddresses`.
  * - `uploads` (media/Uploads.ts): `chunkBytes`, `pollsBeforeReady`, `expire`, `list`.
@@ -120,7 +133,9 @@ export function createMessagingService(
   const proofs = new IdentityProofs(conditions, wallets, identities);
   const recovery = new EmailRecovery(conditions, identities);
   const activation = new Activation(conditions);
-  const relationships = new Relationships();
+  const relationships = new Relationships(conditions);
+  const contactNotes = new ContactNotes();
+  const searchQuota = new SearchQuota();
   const privacy = new PrivacySwitches();
   const permissions = new PrivatePermissions(conditions, relationships, privacy);
   const presence = new Presence(conditions);
@@ -139,6 +154,7 @@ export function createMessagingService(
   const mining = new MiningRestrictions(conditions);
   const liveInbox = new LiveInbox(conditions);
   const live = new LiveRooms(conditions, people, relationships, groups, liveInbox, notices);
+  const neighbours = new Neighbourhood(people, relationships, applications, notices, live);
   const store = new MediaStore();
   const uploads = new Uploads(conditions, store);
   const repeated = new RepeatedRequests();
@@ -152,6 +168,7 @@ export function createMessagingService(
     messenger,
     desk,
     repeated,
+    store,
   });
   const security = new SecurityCenter(conditions, sessions);
   const securityProofs = new SecurityProofs(conditions, wallets);
@@ -175,8 +192,12 @@ export function createMessagingService(
       liveInbox,
       store,
     }),
-    ...createTransportRoutes(chats, messenger, realtime),
-    ...createLiveRoutes(live, liveInbox),
+    ...createTalkRoutes(
+      conditions,
+      createTransportRoutes(chats, messenger, realtime),
+      (id) => lives.topics.find(id)?.talk,
+    ),
+    ...createLiveRoutes(live, liveInbox, store),
     ...createMediaRoutes(store, uploads, chats),
     ...createAnnouncementRoutes(groups, desk, announcements),
     ...createGroupContextRoutes(groups, desk, contexts, pins),
@@ -196,9 +217,19 @@ export function createMessagingService(
       postman,
       repeated,
     }),
-    ...createSocialRoutes({ people, relationships, applications, permissions, postman, repeated }),
+    ...createSocialRoutes({
+      people,
+      relationships,
+      applications,
+      permissions,
+      presence,
+      privacy,
+      postman,
+      repeated,
+    }),
+    ...createContactRoutes(people, contactNotes),
     ...createReportRoutes(),
-    ...createDirectoryRoutes(people, groups, admissions),
+    ...createDirectoryRoutes(people, groups, admissions, searchQuota),
     ...createSecurityRoutes(security, securityProofs, identities, sessions),
     ...createFavoriteRoutes(new FavoriteShelf(conditions), store),
   };
@@ -215,6 +246,7 @@ export function createMessagingService(
     }
     people.latest = person;
     friend.meet(person);
+    neighbours.meet(person);
     return person;
   }
 
@@ -244,8 +276,11 @@ export function createMessagingService(
     presence,
     notices,
     applications,
+    neighbours,
     versions,
     relationships,
+    contactNotes,
+    searchQuota,
     postman,
     chats,
     groups,

@@ -107,20 +107,6 @@ export const groupSettingsMessages = defineMessages({
     vi: 'Bạn đã rời nhóm nhưng chưa xóa được lịch sử trò chuyện.',
     th: 'ออกจากกลุ่มแล้ว แต่ล้างประวัติแชทไม่สำเร็จ',
   },
-  'imProfile.avatarTooLarge': {
-    'zh-Hans': '图片过大，请换一张。',
-    'zh-Hant': '圖片過大，請換一張。',
-    en: 'This picture is too large. Please choose another one.',
-    vi: 'Ảnh quá lớn. Vui lòng chọn ảnh khác.',
-    th: 'รูปภาพใหญ่เกินไป โปรดเลือกรูปอื่น',
-  },
-  'imProfile.avatarInvalid': {
-    'zh-Hans': '无法使用这张图片，请换一张。',
-    'zh-Hant': '無法使用這張圖片，請換一張。',
-    en: 'This picture can’t be used. Please choose another one.',
-    vi: 'Không dùng được ảnh này. Vui lòng chọn ảnh khác.',
-    th: 'ใช้รูปภาพนี้ไม่ได้ โปรดเลือกรูปอื่น',
-  },
   'social.groupMe': {
     'zh-Hans': '我',
     'zh-Hant': '我',

@@ -240,13 +240,6 @@ export const messagingChatMessages = defineMessages({
     vi: 'Tin nhắn của người bạn đã chặn. Chạm để xem',
     th: 'ข้อความจากคนที่คุณบล็อก แตะเพื่ออ่าน',
   },
-  'social.searchLoading': {
-    'zh-Hans': '正在查找消息…',
-    'zh-Hant': '正在尋找訊息…',
-    en: 'Looking for the message…',
-    vi: 'Đang tìm tin nhắn…',
-    th: 'กำลังค้นหาข้อความ…',
-  },
   'social.messageUpgradeSearchContext': {
     'zh-Hans': '正在查看较早的消息',
     'zh-Hant': '正在查看較早的訊息',

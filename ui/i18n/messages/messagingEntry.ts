@@ -9,6 +9,13 @@ export const messagingEntryMessages = defineMessages({
     vi: 'Thử lại',
     th: 'ลองอีกครั้ง',
   },
+  'social.searchLoading': {
+    'zh-Hans': '加载中…',
+    'zh-Hant': '載入中…',
+    en: 'Loading…',
+    vi: 'Đang tải…',
+    th: 'กำลังโหลด…',
+  },
   'social.unableToLoad': {
     'zh-Hans': '无法加载，请重试。',
     'zh-Hant': '無法載入，請重試。',

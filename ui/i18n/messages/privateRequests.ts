@@ -12,9 +12,9 @@ export const privateRequestsMessages = defineMessages({
   'social.privateAllowChat': {
     'zh-Hans': '允许聊天',
     'zh-Hant': '允許聊天',
-    en: 'Allow',
-    vi: 'Cho phép',
-    th: 'อนุญาต',
+    en: 'Allow chat',
+    vi: 'Cho phép trò chuyện',
+    th: 'อนุญาตให้แชท',
   },
   'social.privateIgnoreRequest': {
     'zh-Hans': '忽略',

@@ -53,7 +53,7 @@ export function FavoriteRow(props: FavoriteRowProps) {
       <AppButton
         variant="ghost"
         size="sm"
-        className="w-auto"
+        className="-mx-[8px] w-auto"
         text={t('social.send')}
         disabled={busy || !props.canSend || (details !== undefined && !maySendFile)}
         onPress={props.onSend}

@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useState } from 'react';
+import { type ReactNode, useEffect } from 'react';
 import { useStore } from 'zustand';
 import type { ImGovernanceDeviceAuthorization } from '@/im/model/groups/governanceRecords';
 import { getImCapabilitiesSnapshot, refreshImCapabilities } from '@/im/requests/capabilities';
@@ -6,6 +6,7 @@ import { useNativeImSceneFocus } from '@/im/session/sceneFocus';
 import { useImCapabilities } from '@/im/session/useImCapabilities';
 import { useNativeImOperationScope } from '@/im/session/useNativeImOperationScope';
 import { useT } from '@/ui/i18n/t';
+import { useScopedObject } from '../../../chat-kit/useScopedObject';
 import { useGovernanceIdentityAuthorization } from '../../useGovernanceIdentityAuthorization';
 import { createDeviceAuthorization } from './deviceAuthorization';
 import { deviceServerNow, isDeviceFresh } from './deviceRecord';
@@ -37,17 +38,12 @@ export function useGovernanceDeviceAuthorization(): GovernanceDeviceController {
   const { governanceVersion } = useImCapabilities();
   const isSupported = governanceVersion === 1;
 
-  const open = () => ({
-    isCurrent,
+  const { device, requireCurrent } = useScopedObject(isCurrent, () => ({
     device: createDeviceAuthorization(isCurrent),
     requireCurrent: () => {
       if (!isCurrent()) throw new Error('NATIVE_IM_IDENTITY_STALE');
     },
-  });
-  const [held, setHeld] = useState(open);
-  const current = held.isCurrent === isCurrent ? held : open();
-  if (current !== held) setHeld(current);
-  const { device, requireCurrent } = current;
+  }));
   useEffect(
     () => (isFocused && isSupported ? watchDevice(device) : undefined),
     [device, isFocused, isSupported],

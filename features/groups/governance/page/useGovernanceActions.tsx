@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import {
   groupLifecycleActionEnabled,
   type ImGovernanceMutationAction,
@@ -57,6 +58,8 @@ export function useGovernanceActions(groupId: string, controller: ImGroupGoverna
   );
   const { showNativeImConfirmation, confirmationDialog } = useNativeImConfirmation();
   const operation = state?.operation;
+  /** A question goes with the plan that it is about: its answer would count for the next one. */
+  const [askedAbout, setAskedAbout] = useState<string>();
 
   const proofFor = (action: AskedAction): GovernanceProofSupplier | undefined => {
     const operationId = operation?.operationId ?? '';
@@ -78,6 +81,7 @@ export function useGovernanceActions(groupId: string, controller: ImGroupGoverna
       const expectedVersion = ofOperation ? operation?.version : state?.version;
       const isOpen = groupLifecycleActionEnabled(action, operation?.kind);
       if (!isOpen || expectedVersion === undefined) return;
+      setAskedAbout(operation?.operationId);
       showNativeImConfirmation({
         title: t(title),
         message: t(message),
@@ -91,7 +95,7 @@ export function useGovernanceActions(groupId: string, controller: ImGroupGoverna
     dialogs: (
       <>
         {dialog}
-        {confirmationDialog}
+        {askedAbout === operation?.operationId ? confirmationDialog : null}
       </>
     ),
   };

@@ -1,13 +1,11 @@
-import Check from 'lucide-react-native/icons/check';
-import { StyleSheet, View } from 'react-native';
+import { View } from 'react-native';
 import { formatAddress } from '@/ui/format/formatAddress';
 import { useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';
-import { useBrandTokens } from '@/ui/theme/themeContext';
-import { Icon } from '@/ui/toolkit/Icon';
 import { Pressable } from '@/ui/toolkit/Pressable';
 import { ImAvatar } from '../../../messaging-kit/ImAvatar';
 import { recordText } from '../../../messaging-kit/recordText';
+import { CheckCircle } from '../../members/CheckCircle';
 import type { FollowedUser } from './GroupInvite';
 import { followedName, followedPublicUid } from './inviteCandidates';
 
@@ -62,26 +60,3 @@ export function InviteCandidateRow(props: InviteCandidateRowProps) {
     </Pressable>
   );
 }
-
-function CheckCircle({ isOn }: { isOn: boolean }) {
-  const { primaryBorder, safetyCardBorder, onGradient } = useBrandTokens();
-  const color = isOn ? primaryBorder : safetyCardBorder;
-  return (
-    <View
-      style={[styles.circle, { borderColor: color, backgroundColor: isOn ? color : 'transparent' }]}
-    >
-      {isOn ? <Icon as={Check} size={13} color={onGradient} /> : null}
-    </View>
-  );
-}
-
-const styles = StyleSheet.create({
-  circle: {
-    width: 22,
-    height: 22,
-    borderRadius: 11,
-    borderWidth: 1.5,
-    alignItems: 'center',
-    justifyContent: 'center',
-  },
-});

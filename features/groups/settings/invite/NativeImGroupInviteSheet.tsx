@@ -1,7 +1,7 @@
 import '@/ui/i18n/messages/messagingEntry';
 import '@/ui/i18n/messages/groupInvite';
 import Search from 'lucide-react-native/icons/search';
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { AppButton } from '@/ui/buttons/AppButton';
 import { useT } from '@/ui/i18n/t';
 import { SheetHeader } from '@/ui/sheet/SheetHeader';
@@ -12,6 +12,7 @@ import { Icon } from '@/ui/toolkit/Icon';
 import { Input, InputField } from '@/ui/toolkit/Input';
 import { ImScreenState } from '../../../messaging-kit/ImScreenState';
 import { useNativeImCachedPresence, usePresenceScope } from '../people/useNativeImCachedPresence';
+import { useSheetRoom } from '../useSheetRoom';
 import { InviteCandidateRow } from './InviteCandidateRow';
 import { InviteSelection } from './InviteSelection';
 import { useNativeImGroupInvite } from './useNativeImGroupInvite';
@@ -36,7 +37,7 @@ export function NativeImGroupInviteSheet(props: NativeImGroupInviteSheetProps) {
   const { candidates, selected, selectionLimit, loading, busy, error } = invite;
   const selectedIds = new Set(selected.map(({ userId }) => userId));
   const isFull = selected.length >= selectionLimit;
-  const maxHeight = useWindowDimensions().height * MAX_SHARE;
+  const maxHeight = Math.min(useWindowDimensions().height * MAX_SHARE, useSheetRoom());
 
   const send = () =>
     invite.send(() => {
@@ -44,9 +45,13 @@ export function NativeImGroupInviteSheet(props: NativeImGroupInviteSheetProps) {
       onClose();
     });
   return (
-    <SheetShell isOpen onClose={onClose} contentStyle={{ maxHeight }}>
+    <SheetShell isOpen scrollable={false} onClose={onClose} contentStyle={{ maxHeight }}>
       <SheetHeader title={t('social.groupInviteMembers')} onClose={onClose} noBorder />
-      <View className="gap-[10px] px-[16px] pb-[8px]">
+      <ScrollView
+        keyboardShouldPersistTaps="handled"
+        style={styles.list}
+        contentContainerClassName="gap-[10px] px-[16px] pb-[8px]"
+      >
         <Input>
           <View className="pl-[12px]">
             <Icon as={Search} size={16} className="text-fg-muted" />
@@ -89,11 +94,6 @@ export function NativeImGroupInviteSheet(props: NativeImGroupInviteSheetProps) {
             {t('social.groupNoEligibleContacts')}
           </Text>
         ) : null}
-        {error ? (
-          <Text size="sm" accessibilityRole="alert" style={{ color: errorAccent }}>
-            {t(error, { limit: selectionLimit })}
-          </Text>
-        ) : null}
         {invite.hasMore && !loading ? (
           <AppButton
             text={t('social.groupContactsLoadMore')}
@@ -110,6 +110,13 @@ export function NativeImGroupInviteSheet(props: NativeImGroupInviteSheetProps) {
             onPress={() => void invite.load()}
           />
         ) : null}
+      </ScrollView>
+      <View className="gap-[8px] px-[16px] pt-[10px]">
+        {error ? (
+          <Text size="sm" accessibilityRole="alert" style={{ color: errorAccent }}>
+            {t(error, { limit: selectionLimit })}
+          </Text>
+        ) : null}
         <AppButton
           text={t('social.groupInviteSelected', { count: selected.length })}
           loading={busy}
@@ -121,4 +128,4 @@ export function NativeImGroupInviteSheet(props: NativeImGroupInviteSheetProps) {
   );
 }
 
-const styles = StyleSheet.create({ search: { fontSize: 12 } });
+const styles = StyleSheet.create({ search: { fontSize: 12 }, list: { flexShrink: 1 } });

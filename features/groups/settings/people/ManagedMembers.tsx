@@ -28,7 +28,8 @@ export function ManagedMembers({ mode, details, group }: ManagedMembersProps) {
   const [pending, setPending] = useState<GroupMemberActionRequest | null>(null);
   const [titled, setTitled] = useState<{ member: ImGroupMember; name: string } | null>(null);
   /** Whose rights are being chosen. */
-  const [administrator, setAdministrator] = useState<GroupMemberActionRequest | null>(null);
+  const [appointed, setAppointed] = useState<GroupMemberActionRequest | null>(null);
+  const administrator = appointed && asListed(appointed, pages.members);
 
   const act = async (
     request: GroupMemberActionRequest,
@@ -46,14 +47,14 @@ export function ManagedMembers({ mode, details, group }: ManagedMembersProps) {
   };
   const ask = (request: GroupMemberActionRequest) =>
     request.action === 'role' && request.member.role !== 'admin'
-      ? setAdministrator(request)
+      ? setAppointed(request)
       : setPending(request);
   const open = (userId: string) => {
     const member = pages.members.find((one) => one.userId === userId);
     const hasRights = mode === 'admins' && member?.role === 'admin';
     if (!member || !hasRights || !rights.canManageAdministrators) return details.openMember(userId);
     const name = groupMemberName(member, profiles.get(userId), '');
-    setAdministrator({ action: 'role', member, name });
+    setAppointed({ action: 'role', member, name });
   };
   return (
     <>
@@ -85,7 +86,7 @@ export function ManagedMembers({ mode, details, group }: ManagedMembersProps) {
           busy={busy}
           disabled={!verified}
           error={error}
-          onClose={() => setAdministrator(null)}
+          onClose={() => setAppointed(null)}
           onConfirm={(capabilities) => act(administrator, undefined, capabilities)}
         />
       ) : null}
@@ -101,4 +102,13 @@ export function ManagedMembers({ mode, details, group }: ManagedMembersProps) {
       ) : null}
     </>
   );
+}
+
+/** With the member as the list has them now: a first try may have gone through though its answer was lost. */
+function asListed(
+  request: GroupMemberActionRequest,
+  members: readonly ImGroupMember[],
+): GroupMemberActionRequest {
+  const listed = members.find(({ userId }) => userId === request.member.userId);
+  return listed ? { ...request, member: listed } : request;
 }

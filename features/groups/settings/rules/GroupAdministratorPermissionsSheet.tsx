@@ -101,11 +101,17 @@ export function GroupAdministratorPermissionsSheet(props: GroupAdministratorPerm
           <Text size="sm" accessibilityRole="alert" style={{ color: errorAccent }}>
             {error}
           </Text>
-        ) : chosen.length === 0 ? (
-          <Text size="sm" className="text-center text-fg-muted">
+        ) : (
+          // It keeps its room: else the switches move under the finger.
+          <Text
+            size="sm"
+            aria-hidden={chosen.length > 0}
+            className="text-center text-fg-muted"
+            style={{ opacity: chosen.length > 0 ? 0 : 1 }}
+          >
             {t('imGovernance.choosePermissionHint')}
           </Text>
-        ) : null}
+        )}
         <AppButton
           text={t('imGovernance.grantSave')}
           loading={busy}

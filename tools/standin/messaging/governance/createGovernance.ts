@@ -5,6 +5,7 @@ import type { Messenger } from '../chats/Messenger';
 import type { GroupDesk } from '../groups/GroupDesk';
 import type { Groups } from '../groups/Groups';
 import type { Identities } from '../identity/Identities';
+import type { MediaStore } from '../media/MediaStore';
 import type { People } from '../people/People';
 import type { RepeatedRequests } from '../RepeatedRequests';
 import { createChannelGovernanceRoutes } from '../routes/channelGovernanceRoutes';
@@ -12,7 +13,9 @@ import { createGovernanceReviewRoutes } from '../routes/governanceReviewRoutes';
 import { createGovernanceRoutes } from '../routes/governanceRoutes';
 import type { Routes } from '../routes/route';
 import { createTopicMemberRoutes } from '../routes/topicMemberRoutes';
+import { createTopicPictureRoutes } from '../routes/topicPictureRoutes';
 import { createTopicRoutes } from '../routes/topicRoutes';
+import { createTopicSubscriptionRoutes } from '../routes/topicSubscriptionRoutes';
 import { Topics } from '../topics/Topics';
 import { GovernanceDevices } from './GovernanceDevices';
 import { GovernanceNotices } from './GovernanceNotices';
@@ -30,11 +33,12 @@ type GovernanceWorld = {
   messenger: Messenger;
   desk: GroupDesk;
   repeated: RepeatedRequests;
+  store: MediaStore;
 };
 
 /** The lives of groups and of their topics, and whatever the app asks about them. */
 export function createGovernance(world: GovernanceWorld) {
-  const { conditions, identities, people, groups, chats, messenger, desk } = world;
+  const { conditions, identities, people, groups, chats, messenger, desk, store } = world;
   const notices = new GovernanceNotices();
   const governance = new GroupGovernance(conditions, chats, messenger, desk, notices);
   const now = () => governance.now();
@@ -48,6 +52,8 @@ export function createGovernance(world: GovernanceWorld) {
     ...createGovernanceReviewRoutes(parts),
     ...createTopicRoutes(parts),
     ...createTopicMemberRoutes(groups, people, topics, () => conditions.now()),
+    ...createTopicSubscriptionRoutes(groups, topics),
+    ...createTopicPictureRoutes(groups, topics, store),
     ...createChannelGovernanceRoutes(parts),
   };
   return { governance, devices, reviews, topics, routes };

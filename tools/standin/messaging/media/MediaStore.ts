@@ -27,6 +27,9 @@ const COPIES: Record<MediaKind, string[]> = {
 const POSTER =
   '<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 16 9"><rect width="16" height="9" fill="#334155"/></svg>';
 const ROOT = '/im-media/';
+/** Of files in topics, which lie at the service itself. */
+const TALK_ROOT = '/im/transport/media/';
+const PICTURE_ROOT = '/im-pictures/';
 const secret = randomBytes(32);
 
 /** Chat media, each at addresses that nobody can guess. */
@@ -71,6 +74,15 @@ export class MediaStore {
     return `https://${host}${sign(`${ROOT}${id}/${variant}/${this.round}`)}`;
   }
 
+  talkAddressOf({ id }: MediaFile, host: string): string {
+    return `http://${host}${sign(`${TALK_ROOT}${id}/original/${this.round}`)}`;
+  }
+
+  /** For pictures of topics, which everybody may see: it is short, and lasts. */
+  pictureAddressOf({ id }: MediaFile): string {
+    return `https://${IM_MEDIA_CDN_HOST}${PICTURE_ROOT}${id}`;
+  }
+
   /** As time does: whoever wants a file has to ask for its addresses anew. */
   expireAddresses(): void {
     this.round += 1;
@@ -78,8 +90,17 @@ export class MediaStore {
 
   /** Null for what is no address of a file. */
   readonly serve = (request: StandinRequest): StandinReply | null => {
-    if (request.method !== 'GET' || !request.path.startsWith(ROOT)) return null;
-    const [id = '', variant, round] = request.path.slice(ROOT.length).split('/');
+    const picture =
+      request.method === 'GET' &&
+      request.path.startsWith(PICTURE_ROOT) &&
+      this.files.get(request.path.slice(PICTURE_ROOT.length));
+    if (picture) {
+      const { bytes, mimeType } = picture;
+      return { status: 200, bytes, headers: { 'Content-Type': mimeType } };
+    }
+    const root = [ROOT, TALK_ROOT].find((each) => request.path.startsWith(each));
+    if (request.method !== 'GET' || !root) return null;
+    const [id = '', variant, round] = request.path.slice(root.length).split('/');
     const file = this.files.get(id);
     if (!file || round !== String(this.round) || !isSigned(request)) return { status: 403 };
     if (variant === 'poster') {

@@ -10,7 +10,11 @@ export type Person = {
   /** "" until chosen. */
   handle: string;
   portraitUri: string;
+  /** Of the wallet that others know the person by; "" for whoever has none. */
+  readonly address: string;
 };
+
+const WALLET = /^0x[0-9a-f]{40}$/i;
 
 /** Everybody who has a messaging account. */
 export class People {
@@ -20,11 +24,15 @@ export class People {
 
   /** By an account or a wallet's address: the same person after a restart, too. */
   recognise(seed: string): Person {
-    return this.byUserId.get(identityOf(seed).userId) ?? this.add(`User ${seed.slice(-4)}`, seed);
+    const address = WALLET.test(seed) ? seed : '';
+    return (
+      this.byUserId.get(identityOf(seed).userId) ??
+      this.add(`User ${seed.slice(-4)}`, seed, address)
+    );
   }
 
-  add(nickname: string, seed = nickname): Person {
-    const person = { ...identityOf(seed), nickname, handle: '', portraitUri: '' };
+  add(nickname: string, seed = nickname, address = addressOf(seed)): Person {
+    const person = { ...identityOf(seed), nickname, handle: '', portraitUri: '', address };
     this.byUserId.set(person.userId, person);
     return person;
   }
@@ -48,8 +56,9 @@ export class People {
   search(text: string): Person[] {
     const sought = text.toLowerCase();
     return this.list().filter(
-      ({ nickname, handle, publicUid, socialUid }) =>
+      ({ nickname, handle, publicUid, socialUid, address }) =>
         nickname.toLowerCase().includes(sought) ||
+        (sought.startsWith('0x') && address.toLowerCase().startsWith(sought)) ||
         [handle.toLowerCase(), publicUid.toLowerCase(), socialUid.toLowerCase()].includes(sought),
     );
   }
@@ -63,6 +72,10 @@ function identityOf(seed: string): Pick<Person, 'userId' | 'socialUid' | 'public
     socialUid: `ZP${digits}`,
     publicUid: `P${digits}`,
   };
+}
+
+function addressOf(seed: string): string {
+  return `0x${createHash('sha256').update(`wallet:${seed}`).digest('hex').slice(0, 40)}`;
 }
 
 function refuseUnknown(): never {

@@ -1,23 +1,33 @@
+import type { Conditions } from '../../conditions';
 import type { Person } from './People';
 
 /** Who follows and who blocks whom. Those who follow each other are friends. */
 export class Relationships {
-  private readonly followed = new Map<string, Set<string>>();
+  /** Since when, by follower and followed. */
+  private readonly followed = new Map<string, Map<string, number>>();
   private readonly blocked = new Map<string, Set<string>>();
   private readonly closed = new Set<string>();
   /** The followers that people have been shown. */
   private readonly noticed = new Map<string, Set<string>>();
 
-  follow(person: Person, other: Person): void {
-    add(this.followed, person, other);
+  constructor(private readonly conditions: Conditions) {}
+
+  follow({ userId }: Person, other: Person): void {
+    const followed = this.followed.get(userId) ?? new Map<string, number>();
+    if (!followed.has(other.userId)) followed.set(other.userId, this.conditions.now());
+    this.followed.set(userId, followed);
   }
 
   unfollow({ userId }: Person, other: Person): void {
     this.followed.get(userId)?.delete(other.userId);
   }
 
-  follows({ userId }: Person, other: Person): boolean {
-    return this.followed.get(userId)?.has(other.userId) === true;
+  follows(person: Person, other: Person): boolean {
+    return this.followsSince(person, other) !== undefined;
+  }
+
+  followsSince({ userId }: Person, other: Person): number | undefined {
+    return this.followed.get(userId)?.get(other.userId);
   }
 
   noticeFollower(person: Person, follower: Person): void {

@@ -2,7 +2,7 @@ import type { Person } from './People';
 
 /** A person's profile, as others get it. */
 export function describePerson({ handle, ...person }: Person) {
-  return { ...person, name: person.nickname, address: '', socialHandle: handle };
+  return { ...person, name: person.nickname, socialHandle: handle };
 }
 
 /** What a message tells of its sender. */

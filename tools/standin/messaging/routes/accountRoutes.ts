@@ -64,7 +64,7 @@ export function createAccountRoutes({
   return {
     'GET /capabilities': () => ({
       ...CAPABILITIES,
-      governanceVersion: governance.isOffered ? 1 : 0,
+      ...(governance.isOffered && { governanceVersion: 1 }),
       ...(contexts.isOffered && { groupContextVersion: 1 }),
     }),
     'GET /social/activation': (person) => ({ activation: activation.describe(person) }),
@@ -108,7 +108,9 @@ export function createAccountRoutes({
     'POST /profiles': (_person, request) => {
       const userIds = textsIn(fieldsOf(request), 'userIds', 100);
       const known = people.list().filter(({ userId }) => userIds.includes(userId));
-      return { profiles: known.map(describePerson) };
+      return {
+        profiles: known.map((other) => ({ ...describePerson(other), canViewProfile: true })),
+      };
     },
     'PUT /profile': (person, request) => {
       person.nickname = textIn(fieldsOf(request), 'nickname', 64).trim();

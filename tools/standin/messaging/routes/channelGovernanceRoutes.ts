@@ -7,7 +7,8 @@ import type { Groups } from '../groups/Groups';
 import type { People, Person } from '../people/People';
 import type { RepeatedRequests } from '../RepeatedRequests';
 import { socialAccountIdOf } from '../security/SecurityCenter';
-import type { Topic, Topics } from '../topics/Topics';
+import type { Topics } from '../topics/Topics';
+import type { Topic } from '../topics/topic';
 import { topicRights } from '../topics/topicRights';
 import { whileOffered } from './governanceRoutes';
 import type { Routes } from './route';
@@ -34,6 +35,18 @@ const ACTIONS = [
 const TIME_TO_CANCEL = DAY;
 const TIME_TO_RESTORE = 30 * DAY;
 
+function describeDeletion({ group, id, version, deletedAt = 0 }: Topic) {
+  return {
+    groupId: group.id,
+    objectType: 'channel',
+    objectId: id,
+    version,
+    kind: 'channel_delete',
+    status: 'scheduled',
+    effectiveAt: new Date(deletedAt).toISOString(),
+  };
+}
+
 /** The life of a topic, and who looks after it. */
 export function createChannelGovernanceRoutes(parts: ChannelParts): Routes {
   const { groups, people, topics, governance, proofs, repeated } = parts;
@@ -53,7 +66,7 @@ export function createChannelGovernanceRoutes(parts: ChannelParts): Routes {
 
   function describe(topic: Topic, person: Person) {
     const { group, status, moderators, moderatorLimit, deletedAt } = topic;
-    const { canOperate } = topicRights(topic, person);
+    const { manageLifecycle, manageModerators } = topicRights(topic, person).permissions;
     const now = governance.now();
     const count = moderators.filter(({ active }) => active).length;
     const life = governance.lifeOf(group);
@@ -81,16 +94,17 @@ export function createChannelGovernanceRoutes(parts: ChannelParts): Routes {
       restrictionReasons: [],
       inheritedClosure: group.isClosed,
       parentLifecycle: life.lifecycleAt(now),
-      canArchive: canOperate && status === 'active',
-      canReopen: canOperate && status === 'archived',
-      canDelete: canOperate && (status === 'active' || status === 'archived'),
-      canCancel: canOperate && status === 'deleting',
-      canRestore: canOperate && status === 'closed' && until > now,
-      canDelegate: canOperate && status === 'active',
+      canArchive: manageLifecycle && status === 'active',
+      canReopen: manageLifecycle && status === 'archived',
+      canDelete: manageLifecycle && (status === 'active' || status === 'archived'),
+      canCancel: manageLifecycle && status === 'deleting',
+      canRestore: manageLifecycle && status === 'closed' && until > now,
+      canDelegate: manageModerators && status === 'active',
       ...(deletedAt && {
         recoverableUntil: new Date(until).toISOString(),
         purgeAt: new Date(until).toISOString(),
       }),
+      ...(status === 'deleting' && { operation: describeDeletion(topic) }),
     };
   }
 

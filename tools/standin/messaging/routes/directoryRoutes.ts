@@ -7,18 +7,24 @@ import type { Groups } from '../groups/Groups';
 import { describeJoinPreview } from '../groups/joinPreview';
 import { describePerson } from '../people/describePerson';
 import type { People, Person } from '../people/People';
+import type { SearchQuota } from '../people/SearchQuota';
 import type { Routes } from './route';
 
 const MOST_FOUND = 20;
-const SEARCHES_A_DAY = 100;
 
 /** How people find each other and groups. */
 export function createDirectoryRoutes(
   people: People,
   groups: Groups,
   admissions: Admissions,
+  quota: SearchQuota,
 ): Routes {
-  const soughtIn = (request: StandinRequest) => noteIn(queryOf(request), 'q', 128).trim();
+  /** Looking through everything is free. */
+  const soughtIn = (person: Person, request: StandinRequest) => {
+    const sought = noteIn(queryOf(request), 'q', 128).trim();
+    if (sought) quota.spend(person);
+    return sought;
+  };
   const findPeople = (person: Person, sought: string) =>
     people
       .search(sought)
@@ -30,22 +36,22 @@ export function createDirectoryRoutes(
 
   return {
     'GET /directory/users': (person, request) => ({
-      users: findPeople(person, soughtIn(request)),
+      users: findPeople(person, soughtIn(person, request)),
     }),
     'GET /directory/search': (person, request) => {
-      const sought = soughtIn(request);
+      const sought = soughtIn(person, request);
       const found = groups.search(sought).slice(0, MOST_FOUND);
       return {
         users: findPeople(person, sought),
         groups: found.map((group) => describe(group, person)),
-        quota: { limit: SEARCHES_A_DAY, remaining: SEARCHES_A_DAY },
+        quota: { limit: quota.limit, remaining: quota.remaining(person) },
       };
     },
     'GET /directory/groups': (person, request) => {
       const query = queryOf(request);
       const page = countIn(query, 'page', 1, 1000);
       const pageSize = countIn(query, 'pageSize', MOST_FOUND, 50);
-      const found = groups.search(soughtIn(request));
+      const found = groups.search(soughtIn(person, request));
       const shown = found.slice((page - 1) * pageSize, page * pageSize);
       return {
         groups: shown.map((group) => describe(group, person)),

@@ -26,7 +26,7 @@ export function createMediaRoutes(store: MediaStore, uploads: Uploads, chats: Ch
     'POST /transport/media': (person, request) => {
       const file = keepFormFile(store, person, request, 'file');
       return {
-        url: store.addressOf(file.id, 'original'),
+        url: store.talkAddressOf(file, request.headers.host ?? ''),
         name: file.name,
         size: file.bytes.length,
       };

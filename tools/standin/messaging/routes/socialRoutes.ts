@@ -4,6 +4,8 @@ import { choiceIn, countIn, fieldsOf, flagIn, noteIn, queryOf, textIn } from '..
 import { describePerson } from '../people/describePerson';
 import type { FriendApplications } from '../people/FriendApplications';
 import type { People, Person } from '../people/People';
+import type { Presence } from '../people/Presence';
+import type { PrivacySwitches } from '../people/PrivacySwitches';
 import type { PrivatePermissions } from '../people/PrivatePermissions';
 import type { Relationships } from '../people/Relationships';
 import type { RepeatedRequests } from '../RepeatedRequests';
@@ -14,13 +16,16 @@ type SocialParts = {
   relationships: Relationships;
   applications: FriendApplications;
   permissions: PrivatePermissions;
+  presence: Presence;
+  privacy: PrivacySwitches;
   postman: Postman;
   repeated: RepeatedRequests;
 };
 
 /** Whom people follow, block and want as friends. */
 export function createSocialRoutes(parts: SocialParts): Routes {
-  const { people, relationships, applications, permissions, postman, repeated } = parts;
+  const { people, relationships, applications, permissions, presence, privacy } = parts;
+  const { postman, repeated } = parts;
 
   const describeRelationship = (person: Person, other: Person) => {
     const remainingMessages = permissions.remaining(person, other);
@@ -33,6 +38,10 @@ export function createSocialRoutes(parts: SocialParts): Routes {
       canSend: remainingMessages !== 0,
       remainingMessages,
     };
+  };
+  const describePresence = (other: Person) => {
+    const { onlineVisible } = privacy.of(other);
+    return { onlineVisible, ...(onlineVisible && { online: presence.isOnline(other) }) };
   };
   /** A change towards another person, whom the public id names. */
   const changeRoute =
@@ -54,6 +63,8 @@ export function createSocialRoutes(parts: SocialParts): Routes {
         users: listed.slice(offset, end).map((other) => ({
           ...describePerson(other),
           ...describeRelationship(person, other),
+          ...describePresence(other),
+          followedAt: isoTime(relationships.followsSince(other, person)),
         })),
         totalCount: listed.length,
         hasMore: listed.length > end,
@@ -106,4 +117,8 @@ export function createSocialRoutes(parts: SocialParts): Routes {
       return {};
     },
   };
+}
+
+function isoTime(time: number | undefined): string {
+  return time === undefined ? '' : new Date(time).toISOString();
 }

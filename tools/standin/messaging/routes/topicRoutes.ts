@@ -17,7 +17,8 @@ import type { RepeatedRequests } from '../RepeatedRequests';
 import { describeGeneral, describeTopic } from '../topics/describeTopic';
 import { readTopicTerms } from '../topics/readTopicTerms';
 import { listRegions } from '../topics/regions';
-import type { Topic, Topics } from '../topics/Topics';
+import type { Topics } from '../topics/Topics';
+import type { Topic } from '../topics/topic';
 import { topicRights } from '../topics/topicRights';
 import { pageOf } from './pageOf';
 import type { Routes } from './route';
@@ -53,6 +54,13 @@ export function createTopicRoutes(parts: TopicParts): Routes {
       canManage,
       canCreate: canManage,
       orderRevision: topics.orderRevision(group),
+      ...(isFirst && {
+        pinnedTopics: topics
+          .listOf(group)
+          .filter(({ subscriptions }) => subscriptions.get(person)?.pinned)
+          .map((topic) => describe(topic, person))
+          .filter(({ canRead, status }) => canRead && status === 'active'),
+      }),
     };
   };
   const requireOperator = (group: Group, { userId }: Person) =>
@@ -105,14 +113,19 @@ export function createTopicRoutes(parts: TopicParts): Routes {
     'PATCH /groups/*/topics/*': (person, request, groupId = '', topicId = '') => {
       const topic = topics.get(groupFor(person, groupId), topicId);
       const fields = fieldsOf(request);
-      const { permissions, canOperate } = topicRights(topic, person);
-      if (!permissions.editProfile && !permissions.editAccess) requireOperator(topic.group, person);
+      const { permissions } = topicRights(topic, person);
+      const terms = readTopicTerms(fields);
+      const { template, access, ...profile } = terms;
+      const isAllowed =
+        (permissions.editAccess || !(template || access)) &&
+        (permissions.editProfile || Object.keys(profile).length === 0);
+      if (!isAllowed) requireOperator(topic.group, person);
       if (fields.revision !== String(topic.revision)) {
         throw new ApiRefusal(409, ApiCode.refused, 'The topic has changed');
       }
-      const isMoved = fields.status !== undefined && canOperate;
+      const isMoved = fields.status !== undefined && permissions.manageLifecycle;
       const status = isMoved && choiceIn(fields, 'status', ['active', 'archived']);
-      topics.change(topic, { ...readTopicTerms(fields), ...(status && { status }) });
+      topics.change(topic, { ...terms, ...(status && { status }) });
       return describe(topic, person);
     },
     'PUT /groups/*/topics/order': (person, request, groupId = '') => {
@@ -150,9 +163,10 @@ export function createTopicRoutes(parts: TopicParts): Routes {
       if (topicId === GENERAL) return { memberCount: group.members.size };
       const { watchers, members } = topics.get(group, topicId);
       const fields = fieldsOf(request);
-      wholeIn(fields, 'observedAt', 1, Number.MAX_SAFE_INTEGER);
-      const isHere = choiceIn(fields, 'state', ['foreground', 'background']) === 'foreground';
-      if (isHere) watchers.add(person);
+      const observedAt = wholeIn(fields, 'observedAt', 1, Number.MAX_SAFE_INTEGER);
+      const state = choiceIn(fields, 'state', ['foreground', 'background']);
+      topics.presence.push({ person, topicId, state, observedAt });
+      if (state === 'foreground') watchers.add(person);
       else watchers.delete(person);
       return { onlineCount: watchers.size, memberCount: members.size };
     },

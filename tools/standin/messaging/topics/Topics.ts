@@ -3,51 +3,9 @@ import { ApiCode, ApiRefusal } from '../../wallet-core/envelope';
 import type { Group } from '../groups/Group';
 import type { GroupDesk } from '../groups/GroupDesk';
 import type { Person } from '../people/People';
-
-export type Audience = { mode: 'members' | 'moderators' | 'titles'; titleIds: string[] };
-
-export type Region = {
-  countryCode: string;
-  subdivisionCode: string;
-  subdivisionName: string;
-  cityCode: string;
-  cityName: string;
-};
-
-export type TopicTerms = {
-  title: string;
-  description: string;
-  categoryName: string;
-  template: 'discussion' | 'announcement' | 'staff' | 'identity';
-  access: { read: Audience; post: Audience };
-  profile: { portraitUri: string; region: Region };
-  moderatorLimit: number;
-  membersCanViewProfiles: boolean;
-};
-
-export type Moderator = {
-  readonly person: Person;
-  capabilities: string[];
-  active: boolean;
-  readonly appointedBy: Person;
-  readonly appointedAt: number;
-};
-
-export type Topic = TopicTerms & {
-  readonly id: string;
-  readonly group: Group;
-  status: 'active' | 'archived' | 'deleting' | 'closed';
-  /** Of what is told of it, and of its life. */
-  revision: number;
-  version: number;
-  /** When it is deleted, if it is to be. */
-  deletedAt?: number;
-  readonly members: Set<Person>;
-  readonly watchers: Set<Person>;
-  readonly muted: Set<Person>;
-  readonly kicked: Set<Person>;
-  readonly moderators: Moderator[];
-};
+import { Talk } from './Talk';
+import type { Audience, PresenceReport, Region, Topic, TopicTerms } from './topic';
+import { topicRights } from './topicRights';
 
 const EVERYBODY: Audience = { mode: 'members', titleIds: [] };
 const NOWHERE: Region = {
@@ -70,6 +28,8 @@ const USUAL_TERMS: TopicTerms = {
 
 /** The topics of all groups beside their own conversation, in the order that their managers gave them. */
 export class Topics {
+  /** What phones said about who looks at which topic, the oldest first. */
+  readonly presence: PresenceReport[] = [];
   private readonly lists = new Map<Group, Topic[]>();
   private readonly orders = new Map<Group, number>();
 
@@ -85,11 +45,21 @@ export class Topics {
     return topic;
   }
 
+  /** In whatever group it is. */
+  find(topicId: string): Topic | undefined {
+    return [...this.lists.values()].flat().find(({ id }) => id === topicId);
+  }
+
   create(group: Group, creator: Person, terms: Partial<TopicTerms> = {}): Topic {
+    const id = `t${randomUUID().replaceAll('-', '')}`;
     const topic: Topic = {
       ...USUAL_TERMS,
       ...terms,
-      id: `t${randomUUID().replaceAll('-', '')}`,
+      id,
+      talk: new Talk(id, (person) => {
+        const { canRead, canPost, permissions } = topicRights(topic, person);
+        return { canRead, canPost, manageContent: permissions.manageContent };
+      }),
       group,
       status: 'active',
       revision: 1,
@@ -99,6 +69,7 @@ export class Topics {
       muted: new Set(),
       kicked: new Set(),
       moderators: [],
+      subscriptions: new Map(),
     };
     this.lists.set(group, [...this.listOf(group), topic]);
     this.tell(topic);

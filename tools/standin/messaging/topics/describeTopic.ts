@@ -1,6 +1,7 @@
 import type { Group } from '../groups/Group';
 import type { Person } from '../people/People';
-import type { Topic } from './Topics';
+import { describeUnread } from './describeTalk';
+import type { Topic } from './topic';
 import { topicRights } from './topicRights';
 
 const EVERYBODY = { mode: 'members', titleIds: [] };
@@ -20,7 +21,7 @@ export function describeTopic(topic: Topic, person: Person, sortOrder: number) {
     legacyDefault: false,
     canManage: canOperate,
     canOperate,
-    canEditAccess: canOperate,
+    canEditAccess: permissions.editAccess,
     canRead,
     canPost,
     membersCanViewProfiles: topic.membersCanViewProfiles,
@@ -36,6 +37,7 @@ export function describeTopic(topic: Topic, person: Person, sortOrder: number) {
     canJoin,
     ...(canRead && !canPost && { postDeniedReason: status === 'active' ? 'policy' : 'archived' }),
     hasUnread: false,
+    ...(canRead && describeUnread(topic.talk, person)),
     unreadUnknown: false,
     transportType: 'CHANNEL',
     transportTargetId: topic.id,

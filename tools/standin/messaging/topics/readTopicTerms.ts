@@ -1,7 +1,7 @@
 import { isRecord } from '../../http';
 import { invalidRequest } from '../../wallet-core/envelope';
 import { choiceIn, type Fields, flagIn, noteIn, textIn, textsIn, wholeIn } from '../fields';
-import type { Audience, Region, TopicTerms } from './Topics';
+import type { Audience, Region, TopicTerms } from './topic';
 
 const TEMPLATES = ['discussion', 'announcement', 'staff', 'identity'] as const;
 const MODES = ['members', 'moderators', 'titles'] as const;

@@ -36,8 +36,19 @@ const COUNTRIES: (Place & { subdivisions: Subdivision[] })[] = [
       },
     ],
   },
+  {
+    ...place('JP', 'Japan', '日本'),
+    subdivisions: [{ ...place('JP-13', 'Tokyo', '東京都'), cities: nameTowns(320) }],
+  },
   { ...place('SG', 'Singapore'), subdivisions: [] },
 ];
+
+/** More than a page of them holds. */
+function nameTowns(count: number): Place[] {
+  return Array.from({ length: count }, (_, index) =>
+    place(`JP-13-${index + 1}`, `Town ${index + 1}`, `町${index + 1}`),
+  );
+}
 
 /** Places at which a topic may lie, level by level. */
 export function listRegions({ level, countryCode, subdivisionCode, q, offset }: Fields) {

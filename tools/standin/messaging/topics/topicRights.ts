@@ -1,16 +1,16 @@
 import type { Person } from '../people/People';
-import type { Audience, Topic } from './Topics';
+import type { Audience, Topic } from './topic';
 
-/** What a person may do in a topic. Those who run the group's topics may do everything. */
+/** What a person may do in a topic. Those who run the group's topics may do everything, its moderators a part. */
 export function topicRights(topic: Topic, person: Person) {
   const { group, status, access, members, muted, kicked } = topic;
-  const canOperate = group.isManager(person.userId, 'channels');
+  const isManager = group.isManager(person.userId, 'channels');
   const delegate = topic.moderators.find((each) => each.person === person && each.active);
+  const canOperate = isManager || delegate !== undefined;
   const isAllowed = (capability: string) =>
-    canOperate || delegate?.capabilities.includes(capability) === true;
+    isManager || delegate?.capabilities.includes(capability) === true;
   const fits = ({ mode, titleIds }: Audience) =>
     canOperate ||
-    delegate !== undefined ||
     mode === 'members' ||
     (mode === 'titles' &&
       group.requireMember(person.userId).titles.some(({ titleId }) => titleIds.includes(titleId)));
@@ -19,7 +19,7 @@ export function topicRights(topic: Topic, person: Person) {
   const isPoster = joined && fits(access.post) && !muted.has(person) && !group.isClosed;
   return {
     canOperate,
-    canRead: joined,
+    canRead: joined && status !== 'closed',
     canPost: isPoster && status === 'active',
     joined,
     canJoin: !joined && isAdmitted && status === 'active',
@@ -27,8 +27,8 @@ export function topicRights(topic: Topic, person: Person) {
       manageContent: isAllowed('content'),
       editProfile: isAllowed('profile'),
       editAccess: isAllowed('access'),
-      manageModerators: canOperate,
-      manageLifecycle: canOperate,
+      manageModerators: isManager,
+      manageLifecycle: isManager,
     },
     source: sourceOf(topic, person, delegate !== undefined),
   };

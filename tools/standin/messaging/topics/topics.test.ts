@@ -11,7 +11,7 @@ import { updateGroupTopicMembership } from '@/im/requests/groups/topicChanges';
 import { updateGroupTopicMemberModeration } from '@/im/requests/groups/topicModeration';
 import { getGroupTopic, listGroupTopics } from '@/im/requests/groups/topics';
 import { startEngineWorld } from '../testing/startEngineWorld';
-import type { Audience } from './Topics';
+import type { Audience } from './topic';
 
 const { signal } = new AbortController();
 let world: Awaited<ReturnType<typeof startEngineWorld>>;

@@ -1,0 +1,1 @@
+export { NativeImFaqScreen as default } from '@/features/contacts/NativeImFaqScreen';

@@ -1,0 +1,45 @@
+import { getImPublicUid } from '@/im/model/imQrCode';
+import type { ImRecord } from '@/im/requests/answers';
+import { useNativeImSelector } from '@/im/session/useNativeIm';
+import { recordText } from '../../../messaging-kit/recordText';
+
+/** What messaging knows of the user; texts are empty for what it doesn't know. */
+export interface OwnProfile {
+  readonly isSignedIn: boolean;
+  readonly userId: string;
+  /** The nickname, or else the name. */
+  readonly name: string;
+  /** Without the leading "@". */
+  readonly handle: string;
+  readonly publicUid: string;
+  /** Of the wallet that others know the user by. */
+  readonly address: string;
+  readonly portraitUri: string;
+  readonly frameKey: string;
+  readonly isAdmin: boolean;
+}
+
+export function useOwnProfile(): OwnProfile {
+  const payload = useNativeImSelector((state) => state.payload);
+  const userId = payload?.userId ?? '';
+  const profile = useNativeImSelector(({ profiles }) => profiles.get(userId));
+  const handle = recordText(profile, 'socialHandle') || (payload?.socialHandle ?? '');
+  return {
+    isSignedIn: payload !== null,
+    userId,
+    name: recordText(profile, 'nickname') || recordText(profile, 'name'),
+    handle: handle.replace(/^@/, ''),
+    publicUid: getImPublicUid(publicIdsOf(profile), publicIdsOf(payload ?? undefined)),
+    address: recordText(profile, 'address'),
+    portraitUri: recordText(profile, 'portraitUri'),
+    frameKey: recordText(profile, 'selectedAvatarFrame'),
+    isAdmin: payload?.permissions.isAdmin === true,
+  };
+}
+
+function publicIdsOf(record: ImRecord | undefined) {
+  return {
+    publicUid: recordText(record, 'publicUid'),
+    invitationCode: recordText(record, 'invitationCode'),
+  };
+}

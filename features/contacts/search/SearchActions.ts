@@ -1,0 +1,45 @@
+import '@/ui/i18n/messages/groupJoining';
+import '@/ui/i18n/messages/messageSearch';
+import { captureError } from '@/api/log/captureError';
+import { messagingErrorText } from '@/im/session/messagingErrorText';
+import { StateHolder } from '../../chat-kit/StateHolder';
+
+interface SearchActionsState {
+  /** Names the one action that runs. */
+  readonly busyKey: string | null;
+  /** What became of an action; for the user. */
+  readonly notice: string | null;
+}
+
+/** What the user does with the results of one search: one thing at a time. */
+export class SearchActions extends StateHolder<SearchActionsState> {
+  constructor() {
+    super({ busyKey: null, notice: null });
+  }
+
+  /** `isActive` tells whether the user still looks at the results. */
+  readonly run = async (
+    key: string,
+    isActive: () => boolean,
+    work: () => Promise<void>,
+  ): Promise<void> => {
+    if (this.getState().busyKey !== null || !isActive()) return;
+    this.change({ busyKey: key, notice: null });
+    try {
+      await work();
+    } catch (error) {
+      if (!isActive()) return;
+      captureError(error, { operation: 'native_im_search_action' });
+      this.tellFailure(error, 'social.searchFailed');
+    } finally {
+      this.change({ busyKey: null });
+    }
+  };
+
+  readonly tell = (notice: string | null): void => this.change({ notice });
+
+  readonly tellFailure = (
+    error: unknown,
+    fallback: 'social.searchFailed' | 'social.groupJoinFailed',
+  ): void => this.tell(messagingErrorText(error, fallback));
+}

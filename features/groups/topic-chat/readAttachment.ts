@@ -1,0 +1,28 @@
+import { parseUrl } from '@/config/parseUrl';
+import type { CommunityMessage } from '@/im/model/topics/communityMessages';
+import { getRealtimeApiOrigin } from '@/im/requests/topics/realtimeApiOrigin';
+
+type Content = CommunityMessage['content'];
+
+const MEDIA_PATH = '/im/transport/media/';
+
+/** Where the message's file lies; only the service's own files are ever loaded. */
+export function attachmentUrl({ imageUri, remote, fileUrl }: Content): string | undefined {
+  const address = imageUri ?? remote ?? fileUrl;
+  const url = typeof address === 'string' ? parseUrl(address) : null;
+  const isOwn =
+    url !== null &&
+    url.origin === readOrigin() &&
+    url.username === '' &&
+    url.password === '' &&
+    url.pathname.includes(MEDIA_PATH);
+  return isOwn ? url.href : undefined;
+}
+
+function readOrigin(): string | undefined {
+  try {
+    return getRealtimeApiOrigin();
+  } catch {
+    return undefined;
+  }
+}

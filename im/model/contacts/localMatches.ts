@@ -1,0 +1,64 @@
+import type { NativeImMessage } from '../nativeImMessage';
+import { messageSearchMatches } from './messageSearch';
+import {
+  type MessageSearchGroup,
+  type MessageSearchUser,
+  toJoinedSearchGroup,
+} from './searchRecords';
+
+type Remarks = ReadonlyMap<string, string>;
+type GroupFields = Parameters<typeof toJoinedSearchGroup>[0];
+
+/** Of the people whom the phone knows; the user's own name for somebody counts, too. */
+export function findLocalUsers(
+  query: string,
+  users: readonly MessageSearchUser[],
+  remarks: Remarks,
+  ownUserId: string,
+): readonly MessageSearchUser[] {
+  return users.filter(
+    ({ userId, nickname, name, socialUid, address }) =>
+      userId !== ownUserId &&
+      messageSearchMatches(query, remarks.get(userId), nickname, name, socialUid, address),
+  );
+}
+
+/** Of the user's own groups. */
+export function findLocalGroups(
+  query: string,
+  groups: readonly GroupFields[],
+): readonly MessageSearchGroup[] {
+  return groups
+    .filter(({ id, remark, name, groupNo }) =>
+      messageSearchMatches(query, ...[remark, name, groupNo, id].filter(isText)),
+    )
+    .map(toJoinedSearchGroup);
+}
+
+/** Those whom the phone knows by the user's name for them only. */
+export function findRemarkedStrangers(
+  query: string,
+  remarks: Remarks,
+  profiles: ReadonlyMap<string, unknown>,
+): readonly string[] {
+  const found = [...remarks].filter(
+    ([userId, remark]) => !profiles.has(userId) && messageSearchMatches(query, remark),
+  );
+  return found.map(([userId]) => userId);
+}
+
+/** With whom the user has private chats, though the phone doesn't know who they are. */
+export function findNamelessPartners(
+  messages: readonly NativeImMessage[],
+  profiles: ReadonlyMap<string, unknown>,
+): readonly string[] {
+  return messages
+    .filter(
+      ({ conversationKind, targetId }) => conversationKind === 'private' && !profiles.has(targetId),
+    )
+    .map(({ targetId }) => targetId);
+}
+
+function isText(value: unknown): value is string {
+  return typeof value === 'string';
+}

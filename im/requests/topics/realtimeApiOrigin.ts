@@ -1,0 +1,8 @@
+import { isProductionSelfHostedDeployment } from '@/config/deploymentSwitches';
+import { getAppApiBaseUrl } from '@/config/environment';
+
+/** Where topics and communities live; only the self-hosted deployment has such a place. */
+export function getRealtimeApiOrigin(): string {
+  if (!isProductionSelfHostedDeployment()) throw new Error('REALTIME_DEPLOYMENT_REQUIRED');
+  return new URL(getAppApiBaseUrl()).origin;
+}

@@ -1,0 +1,31 @@
+import { useSyncExternalStore } from 'react';
+import {
+  getWalletCoreSessionScope,
+  subscribeWalletCoreSessionScope,
+} from '@/api/wallet-core/sessionScope';
+import { getRealtimeApiOrigin } from '@/im/requests/topics/realtimeApiOrigin';
+import { communityPendingOwner } from '@/im/storage/communityPendingIntents';
+import { useNativeImSelector } from '../useNativeIm';
+
+/** Whether this deployment keeps writes until they are sure: without that there are no chats and no new topics. */
+export function areCommunityWritesAvailable(): boolean {
+  return readOrigin() !== undefined;
+}
+
+/** Whose unsure writes are kept on this phone; null while there is nobody, or nowhere to send them. */
+export function useCommunityPendingOwner(): string | null {
+  const scope = useSyncExternalStore(subscribeWalletCoreSessionScope, getWalletCoreSessionScope);
+  const userId = useNativeImSelector(({ payload }) => payload?.userId);
+  const origin = readOrigin();
+  return origin && scope.accountId && userId
+    ? communityPendingOwner(origin, scope.accountId, userId)
+    : null;
+}
+
+function readOrigin(): string | undefined {
+  try {
+    return getRealtimeApiOrigin();
+  } catch {
+    return undefined;
+  }
+}

@@ -1,0 +1,147 @@
+import { captureError } from '@/api/log/captureError';
+import {
+  getWalletCoreSessionScope,
+  type WalletCoreSessionScope,
+} from '@/api/wallet-core/sessionScope';
+import {
+  type CommunityPendingMessage,
+  decodePendingCommunityMessage,
+} from '@/im/model/topics/communityMessages';
+import {
+  getScopedTransportHistory,
+  sendScopedTransportMessage,
+} from '@/im/requests/scopedTransport';
+import {
+  deleteTransportMessage,
+  readTransportConversation,
+  revokeTransportMessage,
+} from '@/im/requests/transportRequests';
+import {
+  type CommunityPendingIntent,
+  clearCommunityPendingIntent,
+  discardCommunityPendingIntent,
+  loadCommunityPendingIntent,
+  reserveCommunityPendingIntent,
+} from '@/im/storage/communityPendingIntents';
+import { groupMembershipScope, invalidateGroupData } from '../groups/groupChanges';
+import { getGroupMembershipRevision } from '../groups/groupRevisions';
+import { captureGroupTopicAccess } from '../groups/topicAccess';
+import type { NativeImState } from '../nativeImState';
+import { isNativeImSessionCurrent } from '../sessionCapture';
+import { atMostEvery } from './atMostEvery';
+import { CommunityMessageController } from './communityMessageController';
+import {
+  communityMessageHistoryCacheKey,
+  invalidateCommunityMessageHistory,
+  readCommunityMessageHistory,
+  rememberCommunityMessageHistory,
+} from './communityMessageHistory';
+import type { CommunityConversation, CommunityMessagePorts } from './communityMessagePorts';
+import type { GroupTopicAccess } from './useGroupTopicAccess';
+
+export interface CommunityReader {
+  /** Made by `communityPendingOwner`; null for whoever can't read or write here at all. */
+  readonly owner: string | null;
+  readonly userId: string;
+  readonly generation: number;
+  readonly walletScope: WalletCoreSessionScope;
+  /** Of the conversation's group. */
+  readonly access: Pick<GroupTopicAccess, 'groupId' | 'revision'>;
+}
+
+/** For the topics and the conversation list, which show what is unread. */
+const UNREAD_REFRESH_MS = 5000;
+const REPORT = { feature: 'community', action: 'message_request' } as const;
+
+/** The messages of one conversation, for one user under their rights of now. */
+export function openCommunityMessages(
+  { conversationType, targetId }: CommunityConversation,
+  reader: CommunityReader,
+  readState: () => NativeImState,
+): CommunityMessageController {
+  const { userId, generation, access } = reader;
+  const { groupId } = access;
+  const owner = reader.owner ?? '';
+  const { session } = readState();
+  const membership = groupMembershipScope(generation, userId, groupId);
+  const rights = captureGroupTopicAccess(groupId, () => getGroupMembershipRevision(membership));
+  const isSameUser = () =>
+    owner !== '' &&
+    getWalletCoreSessionScope() === reader.walletScope &&
+    isNativeImSessionCurrent(session, { generation, userId });
+  const current = () => isSameUser() && rights.revision === access.revision && rights.current();
+
+  const showRead = atMostEvery(UNREAD_REFRESH_MS, () => {
+    if (!current()) return;
+    if (conversationType === 'CHANNEL') invalidateGroupData(membership, ['channels']);
+    void readState()
+      .refresh({ conversationsOnly: true })
+      .catch(() => undefined);
+  });
+  const historyKey =
+    conversationType === 'CHANNEL' && current()
+      ? communityMessageHistoryCacheKey({
+          owner,
+          groupId,
+          accessRevision: access.revision,
+          conversationType,
+          targetId,
+        })
+      : null;
+  const ports: CommunityMessagePorts = {
+    current,
+    isSameUser,
+    history: getScopedTransportHistory,
+    send: sendScopedTransportMessage,
+    read: async (mark, signal) => {
+      await readTransportConversation(mark, signal);
+      showRead();
+    },
+    mutate: (kind, message, signal) =>
+      (kind === 'delete' ? deleteTransportMessage : revokeTransportMessage)(message, signal),
+    ...createKeptMessage(owner, `message:${conversationType}:${targetId}`),
+    remember: (snapshot) => {
+      if (!historyKey) return;
+      if (snapshot) rememberCommunityMessageHistory(historyKey, groupId, snapshot);
+      else invalidateCommunityMessageHistory(historyKey);
+    },
+    report: (error) => captureError(error, REPORT),
+  };
+  const cached = historyKey ? readCommunityMessageHistory(historyKey) : undefined;
+  return new CommunityMessageController({ conversationType, targetId }, ports, cached, groupId);
+}
+
+/** The message that is kept on the phone until it has surely arrived. */
+function createKeptMessage(
+  owner: string,
+  scope: string,
+): Pick<CommunityMessagePorts, 'load' | 'reserve' | 'clear' | 'discard'> {
+  const discard = () => discardCommunityPendingIntent(owner, scope);
+  return {
+    load: async () => {
+      try {
+        return decodePendingCommunityMessage(await loadCommunityPendingIntent(owner, scope));
+      } catch (error) {
+        if (!isDamage(error)) throw error;
+        // Nobody can send it any more, and as long as it is there, nothing else either.
+        captureError(error, REPORT);
+        await discard();
+        return null;
+      }
+    },
+    reserve: async (message) => decode(await reserveCommunityPendingIntent(owner, scope, message)),
+    clear: (id) => clearCommunityPendingIntent(owner, scope, id),
+    discard,
+  };
+}
+
+function decode(intent: CommunityPendingIntent): CommunityPendingMessage {
+  const message = decodePendingCommunityMessage(intent);
+  if (!message) throw new Error('COMMUNITY_PENDING_CORRUPT');
+  return message;
+}
+
+/** In the record, or in the message that it holds. */
+function isDamage(error: unknown): boolean {
+  return error instanceof Error && /^(COMMUNITY_PENDING_CORRUPT|IM_CONTENT_)/.test(error.message);
+}

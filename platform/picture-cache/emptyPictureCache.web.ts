@@ -1,0 +1,2 @@
+/** A browser keeps its pictures by itself. */
+export async function emptyPictureCache(): Promise<void> {}

@@ -1,0 +1,96 @@
+import { defineMessages } from '../defineMessages';
+
+/** Where a topic is, and how topics are found by that. */
+export const topicRegionMessages = defineMessages({
+  'groupTopicProfile.region': {
+    'zh-Hans': '地区',
+    'zh-Hant': '地區',
+    en: 'Region',
+    vi: 'Khu vực',
+    th: 'ภูมิภาค',
+  },
+  'groupTopicProfile.chooseCountry': {
+    'zh-Hans': '选择国家或地区',
+    'zh-Hant': '選擇國家或地區',
+    en: 'Choose a country',
+    vi: 'Chọn quốc gia',
+    th: 'เลือกประเทศ',
+  },
+  'groupTopicProfile.chooseSubdivision': {
+    'zh-Hans': '选择省、州',
+    'zh-Hant': '選擇省、州',
+    en: 'Choose a state or province',
+    vi: 'Chọn tỉnh, bang',
+    th: 'เลือกรัฐหรือจังหวัด',
+  },
+  'groupTopicProfile.chooseCity': {
+    'zh-Hans': '选择城市',
+    'zh-Hant': '選擇城市',
+    en: 'Choose a city',
+    vi: 'Chọn thành phố',
+    th: 'เลือกเมือง',
+  },
+  'groupTopicProfile.searchRegion': {
+    'zh-Hans': '搜索地区',
+    'zh-Hant': '搜尋地區',
+    en: 'Search places',
+    vi: 'Tìm địa điểm',
+    th: 'ค้นหาสถานที่',
+  },
+  'groupTopicProfile.dataAttribution': {
+    'zh-Hans': '地区数据来自公开的地名资料',
+    'zh-Hant': '地區資料來自公開的地名資料',
+    en: 'Place names come from a public catalogue',
+    vi: 'Tên địa điểm lấy từ danh mục công khai',
+    th: 'ชื่อสถานที่มาจากบัญชีสาธารณะ',
+  },
+  'groupTopicProfile.downloadCatalog': {
+    'zh-Hans': '下载地区资料',
+    'zh-Hant': '下載地區資料',
+    en: 'Download the catalogue',
+    vi: 'Tải danh mục',
+    th: 'ดาวน์โหลดบัญชี',
+  },
+  'groupTopicProfile.previousPage': {
+    'zh-Hans': '上一页',
+    'zh-Hant': '上一頁',
+    en: 'Previous page',
+    vi: 'Trang trước',
+    th: 'หน้าก่อน',
+  },
+  'groupTopicProfile.clearRegion': {
+    'zh-Hans': '清除地区',
+    'zh-Hant': '清除地區',
+    en: 'Clear the region',
+    vi: 'Xóa khu vực',
+    th: 'ล้างภูมิภาค',
+  },
+  'groupTopicProfile.searchChannels': {
+    'zh-Hans': '搜索频道',
+    'zh-Hant': '搜尋頻道',
+    en: 'Search topics',
+    vi: 'Tìm chủ đề',
+    th: 'ค้นหาหัวข้อ',
+  },
+  'groupTopicProfile.noSearchResults': {
+    'zh-Hans': '没有找到频道',
+    'zh-Hant': '沒有找到頻道',
+    en: 'No topics found',
+    vi: 'Không tìm thấy chủ đề',
+    th: 'ไม่พบหัวข้อ',
+  },
+  'channelManagement.clearCity': {
+    'zh-Hans': '清除城市',
+    'zh-Hant': '清除城市',
+    en: 'Clear the city',
+    vi: 'Xóa thành phố',
+    th: 'ล้างเมือง',
+  },
+  'channelManagement.clearSubdivision': {
+    'zh-Hans': '清除省、州',
+    'zh-Hant': '清除省、州',
+    en: 'Clear the state or province',
+    vi: 'Xóa tỉnh, bang',
+    th: 'ล้างรัฐหรือจังหวัด',
+  },
+});
