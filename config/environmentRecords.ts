@@ -10,7 +10,14 @@ import {
 } from './deployment';
 import { Network } from './network';
 
-export const POPULAR_EVM_MAIN_NETWORKS: readonly Network[] = [
+const EVM_MAIN_NETWORKS: readonly Network[] = [
+  Network.ETHEREUM,
+  Network.BSC,
+  Network.ROBINHOOD,
+  Network.BASE,
+  Network.ARBITRUM,
+  Network.OPTIMISM,
+  Network.POLYGON,
   Network.AVALANCHE,
   Network.LINEA,
   Network.SEI,
@@ -20,18 +27,7 @@ export const POPULAR_EVM_MAIN_NETWORKS: readonly Network[] = [
   Network.MANTLE,
 ];
 
-export const EVM_MAIN_NETWORKS: readonly Network[] = [
-  Network.ETHEREUM,
-  Network.BSC,
-  Network.ROBINHOOD,
-  Network.BASE,
-  Network.ARBITRUM,
-  Network.OPTIMISM,
-  Network.POLYGON,
-  ...POPULAR_EVM_MAIN_NETWORKS,
-];
-
-export const DEFAULT_EVM_MAIN_NETWORKS: readonly Network[] = [
+const DEFAULT_EVM_MAIN_NETWORKS: readonly Network[] = [
   Network.BSC,
   ...EVM_MAIN_NETWORKS.filter((network) => network !== Network.BSC),
 ];

@@ -48,7 +48,10 @@ export async function steps(app: AppUnderTest): Promise<void> {
   await page.getByRole('button', { name: 'Reject' }).click();
   await ask('Send coins');
   await page.getByText('0.001', { exact: true }).waitFor();
+  // Keys go to the prompt, and afterwards to the page again.
+  await page.locator('[role=dialog] [role=heading]:focus').waitFor();
   await confirm(page);
+  await page.waitForFunction(() => document.activeElement?.tagName === 'IFRAME');
   const hash = await answer('Send coins');
   match(hash, /^0x/);
 

@@ -33,9 +33,8 @@ export async function steps(app: AppUnderTest): Promise<void> {
   await button(/^Night talk/).waitFor({ state: 'hidden' });
 
   await button('Go live').click();
-  const sheet = page.getByRole('dialog');
-  const submit = sheet.getByRole('button', { name: 'Make the room' });
-  await sheet.getByRole('radio', { name: /^The hikers/ }).click();
+  const submit = page.getByRole('button', { name: 'Make the room' });
+  await page.getByRole('radio', { name: /hikers/ }).click();
   standin.faults.add({ path: '*/im/live-rooms', method: 'POST', loseAnswer: true, times: 1 });
   await submit.click();
   await alert('Please try again').or(alert('couldn’t')).waitFor();
@@ -46,12 +45,12 @@ export async function steps(app: AppUnderTest): Promise<void> {
   equal(hikersRoom?.name.length, 40);
 
   await open('/im/live?action=create');
-  await sheet.getByRole('radio', { name: /^My live room/ }).click();
+  await page.getByRole('radio', { name: /^My live room/ }).click();
   const choosing = page.waitForEvent('filechooser');
-  await sheet.getByRole('button', { name: 'Choose a cover' }).click();
+  await page.getByRole('button', { name: 'Choose a cover' }).click();
   const buffer = await page.screenshot();
   await (await choosing).setFiles({ name: 'cover.png', mimeType: 'image/png', buffer });
-  await sheet.getByRole('button', { name: 'Remove the cover' }).waitFor();
+  await page.getByRole('button', { name: 'Remove the cover' }).waitFor();
   standin.faults.add({ path: '*/live-rooms/media', status: 500, times: 1 });
   await submit.click();
   await alert('its cover couldn’t be sent').waitFor();
@@ -69,7 +68,7 @@ export async function steps(app: AppUnderTest): Promise<void> {
   await button(/^New songs, Mei went live, /).click();
   await page.waitForURL('**/im/live/room*');
   await page.goBack();
-  await button('Mark all as read').click();
+  await button('Read all').click();
   await until(() => liveInbox.unreadOf(user) === 0);
   deepEqual(
     errors.filter((error) => !/net::|500/.test(error)),

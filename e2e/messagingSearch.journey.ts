@@ -39,6 +39,10 @@ export async function steps(app: AppUnderTest): Promise<void> {
   await button('Follow Ana Costa').click();
   await button('Following Ana Costa').waitFor();
   equal(relationships.follows(user, ana), true);
+  await button('Following Ana Costa').click();
+  await button('Stop following').click();
+  await button('Follow Ana Costa').waitFor();
+  equal(relationships.follows(user, ana), false);
 
   const hikers = groups.create(friend.person, { name: 'Hikers of the north' });
   await field.fill('hikers');

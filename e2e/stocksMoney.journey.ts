@@ -28,7 +28,7 @@ export async function steps(app: AppUnderTest): Promise<void> {
   await page.getByText('12.5 USDT').waitFor();
   await page.getByRole('button', { name: 'Confirm transfer' }).click();
   await enterPasscode();
-  await page.getByRole('button', { name: 'Confirm transfer' }).waitFor({ state: 'hidden' });
+  await page.getByText('Confirm transfer').waitFor({ state: 'hidden' });
   await showsBalance('262.5 USDT');
 
   await press('Withdraw');

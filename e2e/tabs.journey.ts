@@ -1,3 +1,4 @@
+import { equal } from 'node:assert/strict';
 import type { AppUnderTest } from './support/journey';
 import { createWallet } from './support/wallet';
 
@@ -20,6 +21,10 @@ export async function steps(app: AppUnderTest): Promise<void> {
     await tab(title).click();
     await isAt(path);
   }
+
+  // The other tabs lie underneath, and no key gets there.
+  await page.getByLabel('Enter a dapp address').focus();
+  equal(await page.locator('input:focus').count(), 0);
 
   // Each mode remembers where it was left.
   await tab('Social').click();

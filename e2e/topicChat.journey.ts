@@ -5,7 +5,7 @@ import { until } from './support/until';
 import { createWallet } from './support/wallet';
 
 export const name =
-  "people join a group's topic, answer, mention and show pictures there, and no word is lost or said twice";
+  "people join a group's topic, answer and show pictures there, no word is lost or said twice, and whoever is sent away lands where they may be";
 
 const SEND = '/wallet-app/v2/im/transport/messages/send';
 
@@ -20,8 +20,10 @@ export async function steps(app: AppUnderTest): Promise<void> {
   const user = await openMessages(app);
   const group = groups.create(person, { name: 'Hikers' });
   desk.join(user, group);
+  friend.write('In the valley', { in: group.id });
   const topic = topics.create(group, person, { title: 'Huts' });
   const { talk } = topic;
+  for (const greeting of ['Hello', 'Good morning']) talk.write(person, greeting);
   const first = talk.write(person, 'The hut is open');
   const said = () => talk.messages.map(({ content }) => content.content);
   const send = async (text: string) => {
@@ -96,6 +98,24 @@ export async function steps(app: AppUnderTest): Promise<void> {
     said().filter((text) => String(text).match(/dog|Sunday/)),
     ['I come on Sunday', 'Without my dog'],
   );
+
+  standin.faults.add({ path: SEND, delay: 1500, times: 1 });
+  await send('Bye');
+  await button('Back').click();
+  await until(() => said().includes('Bye'));
+
+  const openAgain = async () => {
+    await app.open(`/im/groups/${group.id}/topics/${topic.id}`);
+    await page.getByText('Bye').last().waitFor();
+  };
+  await openAgain();
+  topic.kicked.add(user);
+  topics.change(topic, {});
+  await page.getByText('In the valley').last().waitFor();
+  topic.kicked.delete(user);
+  await openAgain();
+  desk.kick(person, group, user);
+  await page.waitForURL((url) => url.pathname === '/im');
   deepEqual(
     errors.filter((error) => !error.includes('Failed to load resource')),
     [],

@@ -5,7 +5,7 @@ import { openMessages } from './support/messaging';
 import { createWallet, PASSCODE } from './support/wallet';
 
 export const name =
-  'an owner archives, deletes and restores a topic and appoints a moderator; a moderator loses the right';
+  'an owner archives, deletes and restores a topic and appoints a moderator; a moderator changes a topic as long as they may';
 export const deployment = 'open';
 
 export async function steps(app: AppUnderTest): Promise<void> {
@@ -73,14 +73,13 @@ export async function steps(app: AppUnderTest): Promise<void> {
   books.moderators.push(right);
   await open(`/im/groups/${others.id}/topics/${books.id}/settings`);
   await field('Name').fill('Novels');
-  await button('Save').click();
-  await page.waitForURL((url) => url.pathname === `/im/groups/${others.id}`);
-  equal(books.title, 'Novels');
-  await open(`/im/groups/${others.id}/topics/${books.id}/settings`);
-  await field('Name').fill('Poems');
   right.active = false;
   await button('Save').click();
   await page.getByText('you have no access to it').waitFor();
+  equal(books.title, 'Books');
+  right.active = true;
+  await button('Save').click();
+  await page.waitForURL((url) => url.pathname === `/im/groups/${others.id}`);
   equal(books.title, 'Novels');
   deepEqual(
     errors.filter((error) => !/net::|status of 40[34]/.test(error)),

@@ -1,4 +1,4 @@
-/** The browser app with live reload, against the local stand-in: npm run dev -- --port 8090 */
+/** The browser app with live reload, against the local stand-in: npm run dev */
 import { spawn } from 'node:child_process';
 import { projectRoot } from './paths';
 import { print } from './print';

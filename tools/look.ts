@@ -13,7 +13,7 @@ import { print } from './print';
 const { values, positionals } = parseArgs({
   allowPositionals: true,
   options: {
-    base: { type: 'string', default: 'http://localhost:8090' },
+    base: { type: 'string', default: 'http://localhost:8081' },
     width: { type: 'string', default: '412' },
     height: { type: 'string', default: '900' },
     dark: { type: 'boolean', default: false },

@@ -15,6 +15,7 @@ async function start(): Promise<void> {
   const standin = await startStandin(Number(process.env.STANDIN_PORT ?? 4601));
   standin.messaging.friend.answers = true;
   standin.messaging.neighbours.moveIn(values.open ? 50 : 6);
+  if (values.open) standin.messaging.feed.fill(40);
   const web = await serveWeb(buildDir, standin.origin, Number(process.env.PORT ?? 4600));
   print(`\nZanthorel runs at ${web.origin}  (Ctrl-C ends it)`);
   print(`The stand-in for everything outside the phone: ${standin.origin}`);

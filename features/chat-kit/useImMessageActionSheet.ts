@@ -3,6 +3,7 @@ import '@/ui/i18n/messages/messageActions';
 import '@/ui/i18n/messages/messageTranslation';
 import { captureError } from '@/api/log/captureError';
 import { isProductionSelfHostedDeployment } from '@/config/deploymentSwitches';
+import { shownMessageText } from '@/im/model/attachmentText';
 import type { ImConversationKind } from '@/im/model/conversationKey';
 import type { NativeImMessage } from '@/im/model/nativeImMessage';
 import { messagingErrorText } from '@/im/session/messagingErrorText';
@@ -44,6 +45,8 @@ interface MessageActionSheetOptions {
   readonly userId: string | undefined;
   /** Looks after the group. */
   readonly isManager: boolean;
+  /** Whether the message has been taken back since it was chosen: nothing can be done with it then. */
+  readonly isRecalled: (message: NativeImMessage) => boolean;
   readonly recallMessage: Change;
   readonly deleteMessage: Change;
   /** Shows why something didn't work, until the next one begins. */
@@ -76,7 +79,8 @@ export function useImMessageActionSheet(options: MessageActionSheetOptions) {
   const t = useT();
   const scope = [userId, kind, targetId].join(':');
   const isCurrent = useNativeImOperationScope(`message-actions:${scope}`);
-  const [selection, select] = useScopedState<Selection | null>(scope, null);
+  const [chosen, select] = useScopedState<Selection | null>(scope, null);
+  const selection = chosen && options.isRecalled(chosen.message) ? null : chosen;
   const { isBusy, runAlone } = useRunAlone();
   const close = () => select(null);
 
@@ -115,7 +119,7 @@ export function useImMessageActionSheet(options: MessageActionSheetOptions) {
       reply: () => hand(onReply),
       copy: () =>
         run('native_im_message_copy', 'social.messageCopyFailed', () =>
-          clipboard.write(message.text),
+          clipboard.write(shownMessageText(message, t)),
         ),
       translate: () => hand(onTranslate),
       forward: () => hand(({ contactCard }) => contactCard && onForwardContact(contactCard.uid)),
@@ -186,7 +190,9 @@ export function useImMessageActionSheet(options: MessageActionSheetOptions) {
     confirming: isConfirming,
     choosingReason: step === 'reason',
     title: t(texts?.title ?? stepTitle),
-    description: texts ? t(texts.description) : message?.text || t('social.mediaMessage'),
+    description: texts
+      ? t(texts.description)
+      : (message && shownMessageText(message, t)) || t('social.mediaMessage'),
     actions: selection ? listActions(selection) : [],
     reactable: onReact !== undefined && message !== undefined && isOnService(message),
     reactions: messageUId ? options.getReactions(messageUId) : NO_REACTIONS,

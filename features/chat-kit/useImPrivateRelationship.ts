@@ -11,6 +11,7 @@ import {
 } from '@/im/session/contacts/privateRelationship';
 import { useNativeImSelector } from '@/im/session/useNativeIm';
 import { useNativeLivePolling } from '@/im/session/useNativeLivePolling';
+import { useScopedState } from '@/im/session/useScopedState';
 import { useIsAppActive } from '@/platform/app-state/useIsAppActive';
 
 /** The service is asked that often only while it hasn't told: later the cache answers for some minutes. */
@@ -26,9 +27,12 @@ export function useImPrivateRelationship(
     nativeImResourceScope(session.generationRef.current, payload?.userId ?? ''),
   );
   const key = privateResourceKey(scope, targetUserId);
-  const relationship = useSyncExternalStore(privateRelationshipCache.subscribe, () =>
+  const held = useSyncExternalStore(privateRelationshipCache.subscribe, () =>
     privateRelationshipCache.peek(key),
   );
+  // Anybody's change empties the cache for a moment: what the user is recording or sending must not end there.
+  const [known, setKnown] = useScopedState(key, held);
+  if (held && held !== known) setKnown(held);
   const listening = useListening();
   const refreshRelationship = useNativeLivePolling({
     roomId: targetUserId,
@@ -47,7 +51,7 @@ export function useImPrivateRelationship(
   );
 
   return {
-    relationship,
+    relationship: held ?? known,
     /** For each message that the service has taken. */
     consumeSentMessage: () => countPrivateSend(key),
     refreshRelationship,

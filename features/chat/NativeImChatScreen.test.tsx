@@ -1,6 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { manyMessages, receivedMessage, unsentMessage } from '@/im/model/testing/messageFixtures';
 import {
+  invalidateNativeImPrivateAccess,
   privateGovernanceCache,
   privateRelationshipCache,
 } from '@/im/session/caches/privateCaches';
@@ -122,6 +123,15 @@ test.each([
     await act(async () => fireEvent.press(button));
   }
   expect(retryMessage).toHaveBeenCalledTimes(times);
+});
+
+test('whoever follows the user meanwhile interrupts nothing that they write or record', async () => {
+  const sendText = jest.fn(async () => true);
+  await open({ sendText });
+  fireEvent.changeText(screen.getByLabelText('Message'), 'Hello');
+  await act(async () => invalidateNativeImPrivateAccess());
+  await act(async () => fireEvent.press(screen.getByLabelText('Send')));
+  expect(sendText).toHaveBeenCalledTimes(1);
 });
 
 test('what the user is writing outlasts a renewed session', async () => {

@@ -69,7 +69,7 @@ export function ChannelGovernancePanel(props: ChannelGovernancePanelProps) {
         onPress={() => router.push('/im/governance-security')}
       />
       <CommunityError error={intent.error} retry={intent.retryRecovery} />
-      {intent.error ? <CommunityDiscard intent={intent} /> : null}
+      {intent.error ? <CommunityDiscard intent={intent} task={task} /> : null}
       {!state && resource.busy ? <CommunityLoading /> : null}
       {state ? (
         <ChannelNotices
@@ -106,7 +106,7 @@ function ChannelChanges({ groupId, channelId, state, controller, onAsk }: Channe
           loading={task.busy}
           onPress={controller.retry}
         />
-        <CommunityDiscard intent={intent} />
+        <CommunityDiscard intent={intent} task={task} />
       </>
     );
   }

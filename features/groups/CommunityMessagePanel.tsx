@@ -1,6 +1,6 @@
 import '@/ui/i18n/messages/communityErrors';
 import type { FlashListRef } from '@shopify/flash-list';
-import { useRef, useState } from 'react';
+import { useRef } from 'react';
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { CommunityMessage } from '@/im/model/topics/communityMessages';
@@ -43,22 +43,16 @@ function MessagePanel({ readOnlyReason, ...options }: CommunityMessagePanelProps
   const { messages, draft, picker, actions, translation, notice } = view;
   const { controller, pending, historical, capped } = messages;
   const list = useRef<FlashListRef<CommunityMessage>>(null);
-  const [isAtBottom, setAtBottom] = useState(true);
   const isOld = historical || capped;
   const { reply } = draft;
   return (
     <View style={{ flex: 1 }}>
       <ChatKeyboardLift bottomInset={bottom}>
         <View style={{ flex: 1 }}>
-          <CommunityMessageList
-            listRef={list}
-            view={view}
-            appearance={appearance}
-            onBottomChange={setAtBottom}
-          />
+          <CommunityMessageList listRef={list} view={view} appearance={appearance} />
         </View>
         <View>
-          {isOld || !isAtBottom ? (
+          {isOld || !view.isAtBottom ? (
             <NativeImChatLatestButton
               newMessageCount={0}
               onPress={() => {

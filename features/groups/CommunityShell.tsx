@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { ScrollView } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { getFloatingTabBarContentInset } from '@/frame/tabs/floatingTabBarInset';
+import { AboveKeyboard } from '@/ui/toolkit/AboveKeyboard';
 import { Box } from '@/ui/toolkit/Box';
 import { ImDetailHeader } from '../messaging-kit/ImDetailHeader';
 
@@ -19,16 +20,18 @@ export function CommunityShell({ title, children, scroll = true }: CommunityShel
     <Box className="flex-1 bg-brand-page-bg">
       <ImDetailHeader title={title} titleAlignment="left" />
       {scroll ? (
-        <ScrollView
-          keyboardShouldPersistTaps="handled"
-          contentContainerStyle={{
-            paddingHorizontal: 16,
-            gap: 16,
-            paddingBottom: getFloatingTabBarContentInset(bottom),
-          }}
-        >
-          {children}
-        </ScrollView>
+        <AboveKeyboard bottomInset={0}>
+          <ScrollView
+            keyboardShouldPersistTaps="handled"
+            contentContainerStyle={{
+              paddingHorizontal: 16,
+              gap: 16,
+              paddingBottom: getFloatingTabBarContentInset(bottom),
+            }}
+          >
+            {children}
+          </ScrollView>
+        </AboveKeyboard>
       ) : (
         <Box className="flex-1">{children}</Box>
       )}

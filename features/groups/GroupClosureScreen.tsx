@@ -31,7 +31,7 @@ export function GroupClosureScreen({ groupId }: GroupClosureScreenProps) {
       version,
     );
     if (!isSent || !isCurrent()) return;
-    router.replace({ pathname: '/im/groups/[groupId]/governance', params: { groupId } });
+    router.dismissTo({ pathname: '/im/groups/[groupId]/governance', params: { groupId } });
   };
 
   return (

@@ -31,7 +31,7 @@ export function GroupOwnershipTransferScreen({ groupId }: GroupOwnershipTransfer
       authorize('transfer_create', input),
     );
     if (!isSent || !isCurrent()) return;
-    router.replace({ pathname: '/im/groups/[groupId]/governance', params: { groupId } });
+    router.dismissTo({ pathname: '/im/groups/[groupId]/governance', params: { groupId } });
   };
   const ask = (candidate: ImGovernanceCandidate) =>
     showNativeImConfirmation({

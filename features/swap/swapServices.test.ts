@@ -142,7 +142,10 @@ test('a token is approved first; half an approval stops the swap', async () => {
   const node = await standin.chains.openFor(56, []);
   const [owner, router] = [scope.address as `0x${string}`, SWAP_ROUTER_ADDRESS] as const;
   await node.setAllowance(find('USDC').address, owner, router, 5n * 10n ** 17n);
-  await expect(swap('USDC', 'BNB', 10n ** 18n)).rejects.toThrow('SWAP_ALLOWANCE_CHANGED');
+  await expect(swap('USDC', 'BNB', 10n ** 18n)).rejects.toMatchObject({
+    message: 'SWAP_ALLOWANCE_CHANGED',
+    allowance: 5n * 10n ** 17n,
+  });
   expect((await swap('USDC', 'BNB', 5n * 10n ** 17n)).sent).toHaveLength(1);
 });
 

@@ -1,12 +1,16 @@
 import '@/ui/i18n/messages/systemMessages';
 import type { Translate } from '@/ui/i18n/t';
 import { type ImAttachmentKind, VOICE_MAX_DURATION_SECONDS } from './attachmentPolicy';
+import type { NativeImMessage } from './nativeImMessage';
 
 const LABELS = [
   ['[图片]', 'systemMessages.image'],
   ['[语音]', 'systemMessages.voice'],
   ['[视频]', 'systemMessages.video'],
   ['[文件]', 'systemMessages.file'],
+  ['[媒体消息]', 'systemMessages.media'],
+  ['[红包]', 'systemMessages.redPacket'],
+  ['[暂不支持的消息]', 'systemMessages.unsupported'],
 ] as const;
 
 /** Whole seconds, as a voice message tells its length. */
@@ -26,4 +30,12 @@ export function attachmentText(kind: ImAttachmentKind, name?: string, duration?:
 export function translateAttachmentText(text: string, t: Translate): string {
   const found = LABELS.find(([label]) => text.startsWith(label));
   return found ? t(found[1]) + text.slice(found[0].length) : text;
+}
+
+/** A text that somebody wrote stays as it is. */
+export function shownMessageText(
+  { mediaKind, text }: Pick<NativeImMessage, 'mediaKind' | 'text'>,
+  t: Translate,
+): string {
+  return mediaKind ? translateAttachmentText(text, t) : text;
 }

@@ -18,16 +18,21 @@ const answerHistory = (page: object) =>
     success({ hasMore: false, nextAfterCursor: 'a1', ...page }),
   );
 
-test("one member's odd message doesn't hide the others", async () => {
+test("one member's oversized message doesn't hide the others, but what belongs elsewhere spoils the page", async () => {
+  const large = { ...message, content: { content: 'x'.repeat(70_000) } };
+  answerHistory({ messages: [large, message] });
+  const page = await getScopedTransportHistory({ ...topic, limit: 30 });
+  expect(page.messages).toEqual([message]);
   const odd = [
-    { ...message, content: { content: 'x'.repeat(70_000) } },
     { ...message, sequence: '18446744073709551616' },
     { ...message, targetId: 't2' },
     null,
   ];
-  answerHistory({ messages: [...odd, message] });
-  const page = await getScopedTransportHistory({ ...topic, limit: 30 });
-  expect(page.messages).toEqual([message]);
+  for (const fault of odd) {
+    answerHistory({ messages: [message, fault] });
+    const reading = getScopedTransportHistory({ ...topic, limit: 30 });
+    await expect(reading).rejects.toThrow('IM_TRANSPORT_INVALID_SCOPE_MESSAGE');
+  }
 });
 
 test('a page without a position is only good for going back', async () => {

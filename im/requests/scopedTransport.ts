@@ -65,7 +65,8 @@ export async function sendScopedTransportMessage(
 ): Promise<ImScopedTransportMessage> {
   transportContentBytes(message.content);
   const answer = await post('messages/send', message, TRANSPORT_SEND_MS, signal);
-  const sent = validateScopedMessage(answer, message);
+  const sent = requireScopedMessage(answer, message);
+  transportContentBytes(sent.content);
   if (sent.clientMessageId !== message.clientMessageId || sent.deliveryStatus !== 'sent') {
     throw new Error('IM_TRANSPORT_SCOPE_SEND_UNCONFIRMED');
   }
@@ -80,7 +81,7 @@ export async function searchScopedTransportMessages(
   return readMessages(toRecord(answer).messages, MAX_FOUND, request);
 }
 
-/** One member's odd message must not hide those of all others: it is left out and reported. */
+/** A message too large for this app must not hide all others: it is left out and reported. */
 function readMessages(
   list: unknown,
   max: number,
@@ -88,21 +89,23 @@ function readMessages(
 ): readonly ImScopedTransportMessage[] {
   if (!Array.isArray(list) || list.length > max) throw new Error('IM_TRANSPORT_INVALID_SCOPE_PAGE');
   const failures: unknown[] = [];
-  const messages = list.flatMap((value) => {
-    try {
-      return [validateScopedMessage(value, target)];
-    } catch (error) {
-      failures.push(error);
-      return [];
-    }
-  });
+  const messages = list
+    .map((value) => requireScopedMessage(value, target))
+    .filter((message) => {
+      try {
+        transportContentBytes(message.content);
+        return true;
+      } catch (error) {
+        failures.push(error);
+        return false;
+      }
+    });
   if (failures.length > 0) captureError(failures[0], { operation: 'im_scoped_message_read' });
   return messages;
 }
 
-function validateScopedMessage(value: unknown, target: ImTransportTarget) {
+function requireScopedMessage(value: unknown, target: ImTransportTarget): ImScopedTransportMessage {
   if (!isScopedMessage(value, target)) throw new Error('IM_TRANSPORT_INVALID_SCOPE_MESSAGE');
-  transportContentBytes(value.content);
   return value;
 }
 

@@ -15,6 +15,8 @@ test.each([
   ['the network', new TypeError('Network request failed'), FALLBACK],
   ['an answer that is no JSON', new SyntaxError('Unexpected token <'), FALLBACK],
   ['nothing', null, FALLBACK],
+  ['an answer that says something else', new Error('IM follow response mismatch'), FALLBACK],
+  ['a gateway’s page', new Error('Refresh failed. Try again later.'), FALLBACK],
   [
     'a text of messaging itself',
     '消息会话已切换',

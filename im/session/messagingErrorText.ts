@@ -20,6 +20,9 @@ const OWN_KEY = /^social\./;
 const CODE = /^[A-Z][A-Z0-9]*(?:_[A-Z0-9]+)+\b/;
 /** As the request core and the platforms word them. */
 const TECHNICAL = /^(?:HTTP \d+|Network request failed|The request was aborted)$/;
+/** As our own readers report answers that don't fit what was asked. */
+const MISFIT =
+  /^(?:Invalid|Missing|Duplicate|Stale) |(?: mismatch| request budget| query is unavailable| no progress)$/;
 
 /**
  * A failure of messaging, an error or its text, as people can read it: the service's own words, or the
@@ -31,5 +34,8 @@ export function messagingErrorText(error: unknown, fallbackKey: MessageKey): str
   if (ownKey) return t(ownKey);
   if (OWN_KEY.test(text) && i18n.exists(text)) return t(text as MessageKey);
   const isBroken = error instanceof TypeError || error instanceof SyntaxError;
-  return text === '' || isBroken || CODE.test(text) || TECHNICAL.test(text) ? t(fallbackKey) : text;
+  // So the request core calls any answer that is none, whatever was asked for.
+  const isNoAnswer = text === t('home.refreshFailed');
+  const isSaying = text !== '' && !isBroken && !isNoAnswer && !MISFIT.test(text);
+  return isSaying && !CODE.test(text) && !TECHNICAL.test(text) ? text : t(fallbackKey);
 }

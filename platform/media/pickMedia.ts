@@ -1,15 +1,18 @@
 import { type ImagePickerAsset, launchImageLibraryAsync } from 'expo-image-picker';
-import type { PickedMedia } from './types';
+import type { MediaPickKind, PickedMedia } from './types';
+
+const KINDS = { image: ['images'], video: ['videos'], post: ['images', 'videos'] } as const;
+const POST_LIMITS = { quality: 0.86, videoMaxDuration: 60 };
 
 /** From the system's own picker, which needs no permission. Films in a browser are as long as `unitMs` says. */
 export async function pickMedia(
-  kind: 'image' | 'video',
+  kind: MediaPickKind,
   limit: number,
   unitMs = 1,
 ): Promise<PickedMedia[]> {
   const { assets } = await launchImageLibraryAsync({
-    mediaTypes: kind === 'image' ? ['images'] : ['videos'],
-    quality: 1,
+    mediaTypes: [...KINDS[kind]],
+    ...(kind === 'post' ? POST_LIMITS : { quality: 1 }),
     allowsMultipleSelection: limit > 1,
     selectionLimit: limit,
   });

@@ -46,6 +46,9 @@ export interface VideoCompressor {
   cancelCompression(id: string): void;
 }
 
+/** A post takes pictures, a little smaller, and short films. */
+export type MediaPickKind = 'image' | 'video' | 'post';
+
 export interface Media {
   /** To add pictures to the user's library; reading it needs none. */
   savePermission: Permission;
@@ -58,8 +61,8 @@ export interface Media {
   pickImage(): Promise<PickedImage | null>;
   /** The same with the square that the user cut out of it, as a JPEG; a browser cuts the middle one. */
   pickSquareImage(): Promise<SquareImage | null>;
-  /** Pictures or films, up to the given number; empty when the user gave up. No picker needs a permission. */
-  pickMedia(kind: 'image' | 'video', limit: number): Promise<PickedMedia[]>;
+  /** Up to the given number; empty when the user gave up. No picker needs a permission. */
+  pickMedia(kind: MediaPickKind, limit: number): Promise<PickedMedia[]>;
   /** A file of one of the types, such as "image/*"; null when the user gave up. */
   pickDocument(types: readonly string[]): Promise<PickedMedia | null>;
 }

@@ -1,14 +1,29 @@
-import { use } from 'react';
+import { useIsFocused } from 'expo-router';
+import { type ReactNode, use } from 'react';
 import { ModeHeadersContext } from '@/frame/tabs/modeHeaderContexts';
 import { WithoutTopInset } from '@/frame/tabs/WithoutTopInset';
 import { renderRecoverableScreen } from '@/ui/errors/renderRecoverableScreen';
 import { Box } from '@/ui/toolkit/Box';
+import { CoverableView } from '@/ui/toolkit/layers/CoverableView';
 
 type SceneProps = Parameters<typeof renderRecoverableScreen>[0] & { route: { name: string } };
 
 /** The messaging area draws its header itself: its deeper pages have none. */
 export function renderWalletTabScene(props: SceneProps) {
-  return props.route.name === 'im' ? renderRecoverableScreen(props) : <WalletTabScene {...props} />;
+  return (
+    <ChosenTab>
+      {props.route.name === 'im' ? renderRecoverableScreen(props) : <WalletTabScene {...props} />}
+    </ChosenTab>
+  );
+}
+
+/** The other tabs stay drawn underneath: neither keys nor screen readers get in. */
+function ChosenTab({ children }: { children: ReactNode }) {
+  return (
+    <CoverableView isCovered={!useIsFocused()} style={{ flex: 1 }}>
+      {children}
+    </CoverableView>
+  );
 }
 
 function WalletTabScene(props: SceneProps) {

@@ -1,5 +1,6 @@
 import type { aboutMessages } from './messages/about';
 import type { accountSecurityMessages } from './messages/accountSecurity';
+import type { activityNoticeMessages } from './messages/activityNotices';
 import type { addressBookMessages } from './messages/addressBook';
 import type { appRecoveryMessages } from './messages/appRecovery';
 import type { assetHomeMessages } from './messages/assetHome';
@@ -12,10 +13,17 @@ import type { channelGovernanceMessages } from './messages/channelGovernance';
 import type { chatErrorsMessages } from './messages/chatErrors';
 import type { chatSettingsMessages } from './messages/chatSettings';
 import type { commonMessages } from './messages/common';
+import type { communityArticlesMessages } from './messages/communityArticles';
+import type { communityChannelFormMessages } from './messages/communityChannelForm';
+import type { communityChannelsMessages } from './messages/communityChannels';
 import type { communityChatMessages } from './messages/communityChat';
 import type { communityDraftMessages } from './messages/communityDrafts';
 import type { communityErrorMessages } from './messages/communityErrors';
+import type { communityEventsMessages } from './messages/communityEvents';
+import type { communityFormsMessages } from './messages/communityForms';
+import type { communityHomeMessages } from './messages/communityHome';
 import type { communityKitMessages } from './messages/communityKit';
+import type { communityThreadsMessages } from './messages/communityThreads';
 import type { contactFaqMessages } from './messages/contactFaq';
 import type { contactListMessages } from './messages/contactLists';
 import type { contactRecommendationMessages } from './messages/contactRecommendation';
@@ -117,6 +125,11 @@ import type { securityNoticeMessages } from './messages/securityNotice';
 import type { securityUpgradeMessages } from './messages/securityUpgrade';
 import type { sendMessages } from './messages/send';
 import type { settingsHomeMessages } from './messages/settingsHome';
+import type { socialCommentMessages } from './messages/socialComments';
+import type { socialFeedMessages } from './messages/socialFeed';
+import type { socialGatheringMessages } from './messages/socialGathering';
+import type { socialHubMessages } from './messages/socialHub';
+import type { socialPostMessages } from './messages/socialPosts';
 import type { socialUserMessages } from './messages/socialUsers';
 import type { stackMessages } from './messages/stack';
 import type { startupMessages } from './messages/startup';
@@ -191,6 +204,13 @@ type MessageTables =
   | typeof communityDraftMessages
   | typeof communityErrorMessages
   | typeof communityKitMessages
+  | typeof communityEventsMessages
+  | typeof communityArticlesMessages
+  | typeof communityThreadsMessages
+  | typeof communityChannelFormMessages
+  | typeof communityFormsMessages
+  | typeof communityChannelsMessages
+  | typeof communityHomeMessages
   | typeof contactListMessages
   | typeof deviceTrustMessages
   | typeof discoverMessages
@@ -337,7 +357,13 @@ type MessageTables =
   | typeof liveDetailMessages
   | typeof liveDirectoryMessages
   | typeof liveInboxMessages
+  | typeof socialCommentMessages
+  | typeof socialFeedMessages
+  | typeof socialGatheringMessages
+  | typeof socialHubMessages
+  | typeof socialPostMessages
   | typeof socialUserMessages
+  | typeof activityNoticeMessages
   | typeof welcomeMessages;
 
 type KeyOf<Table> = Table extends unknown ? keyof Table : never;

@@ -4,7 +4,13 @@ import type { Mark } from './MarkDisc';
 
 const WHITE = '#FFFFFF';
 
-const NETWORK_MARKS: Partial<Record<Network, Mark>> = {
+/** Test networks have the marks of their main networks. */
+type NetworkWithMark = Exclude<
+  `${Network}`,
+  'BNB_CHAIN' | `${string}_${'TESTNET' | 'SEPOLIA' | 'FUJI' | 'DEVNET' | 'NILE'}`
+>;
+
+const NETWORK_MARKS: Record<NetworkWithMark, Mark> = {
   [Network.ETHEREUM]: {
     background: '#627EEA',
     color: WHITE,
@@ -75,11 +81,10 @@ const NETWORK_MARKS: Partial<Record<Network, Mark>> = {
 
 const TEST_NETWORK_ENDING = /_(AMOY_TESTNET|TESTNET|SEPOLIA|FUJI|DEVNET|NILE)$/;
 
-/** A test network has the mark of its main network. */
 export function getNetworkMark(network: Network | undefined): Mark | undefined {
   if (!network) return undefined;
-  const mainNetwork = network.replace(TEST_NETWORK_ENDING, '') as Network;
-  return NETWORK_MARKS[mainNetwork === Network.BNB_CHAIN ? Network.BSC : mainNetwork];
+  const mainNetwork = network.replace(TEST_NETWORK_ENDING, '').replace('BNB_CHAIN', 'BSC');
+  return NETWORK_MARKS[mainNetwork as NetworkWithMark];
 }
 
 export function isTestnetNetwork(network: Network | undefined): boolean {

@@ -55,6 +55,7 @@ export function AnimatedSheetFrame(props: SheetFrameProps) {
           <Animated.View style={motion.panelStyle} pointerEvents="box-none">
             <View
               accessibilityViewIsModal
+              role={isOpen ? 'dialog' : undefined}
               className={cn(SHEET_CONTENT_CLASS, props.contentClassName)}
               style={props.panelStyle}
             >

@@ -1,8 +1,10 @@
-import type { Ref } from 'react';
+import { type Ref, use } from 'react';
 import { Text as PlatformText, type TextProps as PlatformTextProps } from 'react-native';
 import { cn } from '../toolkit/cn';
 import { useFontScale, useFontSizeOffset, useFontWeightPreference } from './fontContexts';
+import { HeadingContext } from './headingContext';
 import { scaledTextStyle } from './scaledTextStyle';
+import { useAnnouncedAlert } from './useAnnouncedAlert';
 
 const SIZE_CLASSES = {
   '2xs': 'text-2xs',
@@ -52,9 +54,13 @@ export function Text(props: TextProps) {
     offset: useFontSizeOffset(),
     weight: useFontWeightPreference(),
   };
+  const addHeading = use(HeadingContext);
+  const isHeading = props.role === 'heading' || props.accessibilityRole === 'header';
+  useAnnouncedAlert(props);
   return (
     <PlatformText
       {...rest}
+      ref={props.ref ?? (isHeading ? addHeading : undefined)}
       allowFontScaling={false}
       className={cn(
         'font-body text-typography-700',

@@ -2,8 +2,7 @@ import CircleAlert from 'lucide-react-native/icons/circle-alert';
 import CircleCheck from 'lucide-react-native/icons/circle-check';
 import Info from 'lucide-react-native/icons/info';
 import TriangleAlert from 'lucide-react-native/icons/triangle-alert';
-import { useEffect } from 'react';
-import { AccessibilityInfo, useWindowDimensions } from 'react-native';
+import { useWindowDimensions } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Text } from '../text/Text';
 import { useBrandTokens, useTextTokens } from '../theme/themeContext';
@@ -31,7 +30,6 @@ export function ToastCard({ toast }: { toast: ToastRecord }) {
     info: brand.primaryBorder,
     muted: text.secondary,
   };
-  useEffect(() => AccessibilityInfo.announceForAccessibility(toast.title), [toast.title]);
 
   return (
     <Box

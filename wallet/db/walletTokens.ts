@@ -1,7 +1,7 @@
-import { and, eq } from 'drizzle-orm';
+import { and, eq, inArray, sql } from 'drizzle-orm';
 import type { Network } from '@/config/network';
-import type { Database } from './createDatabase';
-import { db, inTransaction } from './database';
+import { toStoredDecimal } from './columns';
+import { db } from './database';
 import { isMissingTable } from './isMissingTable';
 import { newId } from './newId';
 import { nowTimestamp } from './nowTimestamp';
@@ -19,39 +19,33 @@ export async function updateBalance(
     .where(eq(walletTokens.id, walletTokenId));
 }
 
-export async function updateBalanceByAccountAndToken(
+export function updateBalanceByAccountAndToken(
   accountId: string,
   tokenId: string,
   balance: string,
   time?: number,
 ): Promise<void> {
-  await storeBalance(db, accountId, tokenId, balance, time || nowTimestamp());
+  return updateBalances(accountId, new Map([[tokenId, balance]]), time || nowTimestamp());
 }
 
-/** Of one account, by token id. */
-export function updateBalances(
+/** Of one account, by token id; a thousand take one statement. */
+export async function updateBalances(
   accountId: string,
   balances: ReadonlyMap<string, string>,
   time: number,
 ): Promise<void> {
-  return inTransaction(async (tx) => {
-    for (const [tokenId, balance] of balances) {
-      await storeBalance(tx, accountId, tokenId, balance, time);
-    }
-  });
-}
-
-async function storeBalance(
-  connection: Database,
-  accountId: string,
-  tokenId: string,
-  balance: string,
-  time: number,
-): Promise<void> {
-  await connection
+  if (balances.size === 0) return;
+  const { token_id, wallet_account_id } = walletTokens;
+  const cases = [...balances].map(
+    ([tokenId, balance]) => sql`WHEN ${tokenId} THEN ${toStoredDecimal(balance)}`,
+  );
+  await db
     .update(walletTokens)
-    .set({ ui_balance: balance, balance_updated_at: time })
-    .where(and(eq(walletTokens.wallet_account_id, accountId), eq(walletTokens.token_id, tokenId)));
+    .set({
+      ui_balance: sql`CASE ${token_id} ${sql.join(cases, sql` `)} END`,
+      balance_updated_at: time,
+    })
+    .where(and(eq(wallet_account_id, accountId), inArray(token_id, [...balances.keys()])));
 }
 
 export async function deleteWalletToken(walletTokenId: string): Promise<void> {

@@ -1,4 +1,5 @@
 import '@/ui/i18n/messages/walletSession';
+import { FlashList } from '@shopify/flash-list';
 import CircleUserRound from 'lucide-react-native/icons/circle-user-round';
 import Plus from 'lucide-react-native/icons/plus';
 import { useT } from '@/ui/i18n/t';
@@ -8,6 +9,7 @@ import { Icon } from '@/ui/toolkit/Icon';
 import { Pressable } from '@/ui/toolkit/Pressable';
 import { buildWalletAccountGroups, isSameAccountAddress } from './accountGroups';
 import type { WalletAccountGroupItem } from './accountItems';
+import { type AccountListRow, buildAccountListRows } from './accountListRows';
 import { Divider } from './Divider';
 import { useExpandedGroups } from './useExpandedGroups';
 import { WalletAccountGroupAccountRow } from './WalletAccountGroupAccountRow';
@@ -20,52 +22,76 @@ interface WalletAccountGroupListProps {
   selectedAccountId?: string;
   /** False while the sheet around it is closed: the next opening starts afresh. */
   isActive?: boolean;
+  /** Scrolls by itself and draws only the rows in sight; otherwise the page around it scrolls. */
+  isVirtual?: boolean;
   showSelectionIndicator?: boolean;
   currentAccountAddress?: string;
   onSelectAccount: SelectAccount;
   onAddAccount?: (walletId: string) => void;
 }
 
-/** All accounts under their wallets. It brings no scroll area of its own. */
+/** All accounts under their wallets. */
 export function WalletAccountGroupList(props: WalletAccountGroupListProps) {
-  const { accounts, selectedAccountId, isActive = true, onSelectAccount, onAddAccount } = props;
-  const { showSelectionIndicator = true, currentAccountAddress } = props;
+  const { accounts, isActive = true, isVirtual = false, onAddAccount } = props;
   const groups = buildWalletAccountGroups(accounts, useT());
   const { isExpanded, toggle } = useExpandedGroups(
     groups.map(({ walletId }) => walletId),
     isActive,
   );
   if (groups.length === 0) return <WalletAccountGroupEmptyState />;
-  return groups.map((group, index) => (
-    <Box key={group.walletId} testID={`wallet-account-group-${group.walletId}`} className="w-full">
-      <WalletAccountGroupHeader
-        group={group}
-        isExpanded={isExpanded(group.walletId)}
-        onToggle={() => toggle(group.walletId)}
+  const canAddAccounts = onAddAccount !== undefined;
+  const rows = buildAccountListRows({ groups, isExpanded, canAddAccounts });
+  const draw = (row: AccountListRow) => <Row key={row.key} {...props} row={row} toggle={toggle} />;
+  if (!isVirtual) return rows.map(draw);
+  return (
+    <FlashList
+      data={rows}
+      keyExtractor={({ key }) => key}
+      getItemType={({ kind }) => kind}
+      renderItem={({ item }) => draw(item)}
+      showsVerticalScrollIndicator={false}
+    />
+  );
+}
+
+interface RowProps extends WalletAccountGroupListProps {
+  row: AccountListRow;
+  toggle: (walletId: string) => void;
+}
+
+function Row({ row, toggle, showSelectionIndicator = true, ...props }: RowProps) {
+  if (row.kind === 'addAccount') {
+    const { walletId } = row;
+    return (
+      <WalletAccountGroupAddAccountRow
+        walletId={walletId}
+        onPress={() => props.onAddAccount?.(walletId)}
       />
-      {isExpanded(group.walletId) ? (
-        <>
-          {group.accounts.map((account) => (
-            <WalletAccountGroupAccountRow
-              key={account.id}
-              account={account}
-              isCurrent={isSameAccountAddress(account.address, currentAccountAddress)}
-              isSelected={account.id === selectedAccountId}
-              showSelectionIndicator={showSelectionIndicator}
-              onSelect={() => onSelectAccount(account.wallet_id, account.id, account.address)}
-            />
-          ))}
-          {group.canAddAccount && onAddAccount ? (
-            <WalletAccountGroupAddAccountRow
-              walletId={group.walletId}
-              onPress={() => onAddAccount(group.walletId)}
-            />
-          ) : null}
-        </>
-      ) : null}
-      {index < groups.length - 1 ? <Divider /> : null}
-    </Box>
-  ));
+    );
+  }
+  if (row.kind === 'wallet') {
+    const { group, isExpanded, isFirst } = row;
+    return (
+      <>
+        {isFirst ? null : <Divider />}
+        <WalletAccountGroupHeader
+          group={group}
+          isExpanded={isExpanded}
+          onToggle={() => toggle(group.walletId)}
+        />
+      </>
+    );
+  }
+  const { account } = row;
+  return (
+    <WalletAccountGroupAccountRow
+      account={account}
+      isCurrent={isSameAccountAddress(account.address, props.currentAccountAddress)}
+      isSelected={account.id === props.selectedAccountId}
+      showSelectionIndicator={showSelectionIndicator}
+      onSelect={() => props.onSelectAccount(account.wallet_id, account.id, account.address)}
+    />
+  );
 }
 
 function WalletAccountGroupAddAccountRow(props: { walletId: string; onPress: () => void }) {

@@ -1,6 +1,6 @@
 import ChevronRight from 'lucide-react-native/icons/chevron-right';
 import Plus from 'lucide-react-native/icons/plus';
-import { ScrollView, useWindowDimensions } from 'react-native';
+import { useWindowDimensions } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useT } from '@/ui/i18n/t';
 import { SheetHeader } from '@/ui/sheet/SheetHeader';
@@ -54,15 +54,16 @@ export function WalletsActionSheet(props: WalletsActionSheetProps) {
           <Text className="text-[13px] text-fg-secondary">{description}</Text>
         </Box>
       ) : null}
-      <ScrollView className="min-h-0 w-full flex-1" showsVerticalScrollIndicator={false}>
+      <Box className="min-h-0 w-full flex-1">
         <WalletAccountGroupList
+          isVirtual
           accounts={props.accounts}
           selectedAccountId={props.selectedAccountId}
           isActive={isOpen}
           onSelectAccount={props.onSelectAccount}
           onAddAccount={props.onAddAccount}
         />
-      </ScrollView>
+      </Box>
       {onAddWallet ? (
         <>
           <Divider />

@@ -27,7 +27,7 @@ test.each([
   ['keeps the network that it fits', 'two', undefined, BSC],
   ['brings its own network', 'pi', undefined, PI],
   ['takes the network that a page asks for', 'one', BASE, BASE],
-])('a chosen account %s', (_name, accountId, targetNetwork, network) => {
+])('a chosen account %s', async (_name, accountId, targetNetwork, network) => {
   const calls: string[] = [];
   renderWithUi(
     <WalletsActionSheetContainer
@@ -37,6 +37,7 @@ test.each([
       onClose={() => calls.push('closed')}
     />,
   );
+  await act(async () => {});
   fireEvent.press(screen.getByTestId(`wallet-account-${accountId}`));
   expect(getWalletSessionSnapshot()).toMatchObject({
     selectedAccountId: accountId,
@@ -46,7 +47,7 @@ test.each([
   expect(calls).toEqual([`${accountId} ${network}`, 'closed']);
 });
 
-test('a page that needs a Pi wallet lists those alone and gets the user back', () => {
+test('a page that needs a Pi wallet lists those alone and gets the user back', async () => {
   renderWithUi(
     <WalletsActionSheetContainer
       isOpen
@@ -55,6 +56,7 @@ test('a page that needs a Pi wallet lists those alone and gets the user back', (
       onClose={jest.fn()}
     />,
   );
+  await act(async () => {});
   expect(screen.queryByTestId('wallet-account-one')).toBeNull();
   expect(screen.queryByTestId('add-account-action-pi')).toBeNull();
   fireEvent.press(screen.getByTestId('add-wallet-action'));

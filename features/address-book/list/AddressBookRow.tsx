@@ -7,6 +7,7 @@ import { ListItem } from '@/ui/rows/ListItem';
 import { useFontScale } from '@/ui/text/fontContexts';
 import { Text } from '@/ui/text/Text';
 import { Box } from '@/ui/toolkit/Box';
+import { cn } from '@/ui/toolkit/cn';
 import { Icon } from '@/ui/toolkit/Icon';
 import { AddressRiskBadge } from '../AddressRiskBadge';
 import { getAddressBookItemNetworks } from '../addressBookItems';
@@ -16,32 +17,42 @@ const MAX_ICONS = 3;
 
 interface AddressBookRowProps {
   item: AddressBookItem;
-  separator: boolean;
+  isFirst: boolean;
+  isLast: boolean;
 }
 
-export function AddressBookRow({ item, separator }: AddressBookRowProps) {
+/** Together the rows look like one card. */
+export function AddressBookRow({ item, isFirst, isLast }: AddressBookRowProps) {
   const fontScale = useFontScale();
   return (
-    <ListItem
-      testID={`address-book-${item.id}`}
-      separator={separator}
-      onPress={() => router.push({ pathname: '/address-book/detail', params: { id: item.id } })}
-      leading={<NetworkStack networks={getAddressBookItemNetworks(item).slice(0, MAX_ICONS)} />}
-      title={
-        <Box className="flex-row items-center gap-[6px]">
-          <Text numberOfLines={1} className="shrink font-medium">
-            {item.name}
+    <Box
+      className={cn(
+        'bg-brand-action-surface px-[16px]',
+        isFirst && 'rounded-t-[16px]',
+        isLast && 'rounded-b-[16px]',
+      )}
+    >
+      <ListItem
+        testID={`address-book-${item.id}`}
+        separator={!isLast}
+        onPress={() => router.push({ pathname: '/address-book/detail', params: { id: item.id } })}
+        leading={<NetworkStack networks={getAddressBookItemNetworks(item).slice(0, MAX_ICONS)} />}
+        title={
+          <Box className="flex-row items-center gap-[6px]">
+            <Text numberOfLines={1} className="shrink font-medium">
+              {item.name}
+            </Text>
+            {isAddressBookItemRisky(item) ? <AddressRiskBadge /> : null}
+          </Box>
+        }
+        subtitle={
+          <Text size="sm" numberOfLines={1} className="font-mono font-medium text-fg-muted">
+            {formatAddressForFontScale(item.address, fontScale)}
           </Text>
-          {isAddressBookItemRisky(item) ? <AddressRiskBadge /> : null}
-        </Box>
-      }
-      subtitle={
-        <Text size="sm" numberOfLines={1} className="font-mono font-medium text-fg-muted">
-          {formatAddressForFontScale(item.address, fontScale)}
-        </Text>
-      }
-      trailing={<Icon as={ChevronRight} className="text-fg-muted" />}
-    />
+        }
+        trailing={<Icon as={ChevronRight} className="text-fg-muted" />}
+      />
+    </Box>
   );
 }
 

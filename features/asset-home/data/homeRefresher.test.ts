@@ -145,6 +145,19 @@ test('the total of all networks includes one that was never opened, which is rea
   expect(requestedAccounts).toEqual(['GA']);
 });
 
+test('at a start the holdings are read once, after the wallets', async () => {
+  useWalletCacheStore.getState().setWalletsAndAccounts([], []);
+  const setWalletTokens = jest.spyOn(useWalletCacheStore.getState(), 'setWalletTokens');
+  const refresh = createHomeRefresher(() => {});
+  const first = refresh('auto');
+  await loadWalletCache();
+  await Promise.all([first, refresh('auto')]);
+  await refresh('auto');
+  expect(setWalletTokens).toHaveBeenCalledTimes(1);
+  expect(shownBalance('a')).toBe('1.5');
+  setWalletTokens.mockRestore();
+});
+
 test('without an account only the rows are read', async () => {
   clearSelectedWallet();
   expect(await createHomeRefresher(() => {})('auto')).toBe(true);

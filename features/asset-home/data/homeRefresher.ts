@@ -8,6 +8,7 @@ import {
   loadAssetTokenCache,
   loadTokenCache,
 } from '@/wallet/session/loadTokenCache';
+import { loadWalletCache } from '@/wallet/session/loadWalletCache';
 import { resolveSelectedAccount } from '@/wallet/session/resolveSelectedAccount';
 import { getWalletSessionSnapshot } from '@/wallet/session/walletSession';
 import { readUnreadNetworks } from './readUnreadNetworks';
@@ -31,15 +32,21 @@ export function createHomeRefresher(onCacheLoaded: () => void) {
   /** Resolves to whether all went well. During a run everyone gets that run's result. */
   function request(kind: RefreshKind): Promise<boolean> {
     if (running) return running;
-    const selection = readSelection();
-    const key = buildAssetHomeRefreshKey(selection);
+    let key = buildAssetHomeRefreshKey(readSelection());
     // A clock that was set back must not hold refreshes off until it has caught up.
     const isFresh =
       lastAutomatic?.key === key &&
       Math.abs(clock.now() - lastAutomatic.at) < ASSET_HOME_REFRESH_COOLDOWN_MS;
     if (kind === 'auto' && isFresh) return Promise.resolve(true);
 
-    running = run(selection).then((succeeded) => {
+    const start = () => {
+      const selection = readSelection();
+      key = buildAssetHomeRefreshKey(selection);
+      return run(selection);
+    };
+    // At a start this page is here first: without the wallets it would read everything twice.
+    const hasWallets = getWalletCacheSnapshot().wallets.length > 0;
+    running = (hasWallets ? start() : loadWalletCache().then(start, start)).then((succeeded) => {
       running = undefined;
       if (succeeded && kind === 'auto') lastAutomatic = { key, at: clock.now() };
       // Who switched the account meanwhile was given this run, which did nothing for the new one.

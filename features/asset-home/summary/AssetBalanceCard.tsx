@@ -110,7 +110,7 @@ function NetworkLine({ network, color, onPress }: NetworkLineProps) {
       <Text className="shrink text-[12px] leading-[16px]" style={{ color }}>
         {t('platformAccount.currentNetwork', { network: fullName })}
       </Text>
-      <Text className="text-[12px] font-semibold leading-[16px]" style={{ color }}>
+      <Text className="shrink-0 text-[12px] font-semibold leading-[16px]" style={{ color }}>
         {t('platformAccount.switchNetwork')}
       </Text>
       <Icon as={ChevronDown} size={14} color={color} />

@@ -1,9 +1,11 @@
 import { captureError } from '@/api/log/captureError';
 import { manyMessages, receivedMessage } from '@/im/model/testing/messageFixtures';
+import type { ImTransportEnvelope } from '@/im/model/transportEnvelope';
 import {
   getTransportReactionSummaries,
   updateTransportReaction,
 } from '@/im/requests/transportRequests';
+import { applyImTransportControl } from '@/im/transport/controls';
 import { MessageReactions } from './MessageReactions';
 
 jest.mock('@/im/requests/transportRequests');
@@ -14,14 +16,22 @@ const update = jest.mocked(updateTransportReaction);
 const message = receivedMessage({ messageUId: 'u1' });
 const answer = (...reactions: unknown[]) => ({ summaries: [{ messageId: 'u1', reactions }] });
 const heart = (count: number, reacted: boolean) => ({ key: '❤️', count, reacted });
+const tellOfChange = () => {
+  const chat = { targetId: 'you', conversationType: 'PERSON', content: { messageId: 'u1' } };
+  const envelope = { ...chat, objectName: 'reaction.change' } as unknown as ImTransportEnvelope;
+  applyImTransportControl(envelope, jest.fn(), jest.fn());
+};
 const settle = () => new Promise((resolve) => setTimeout(resolve));
+
+let close = () => {};
+afterEach(() => close());
 
 async function open() {
   const reactions = new MessageReactions('private', 'you');
-  const close = reactions.open();
+  close = reactions.open();
   reactions.follow([message]);
   await settle();
-  return { reactions, close, shown: () => reactions.getState().byMessage.get('u1') };
+  return { reactions, shown: () => reactions.getState().byMessage.get('u1') };
 }
 
 beforeEach(() => {
@@ -74,6 +84,18 @@ test.each([
   expect(onError).not.toHaveBeenCalled();
 });
 
+test('a burst of changes makes a few requests, and the last answer counts', async () => {
+  const { shown } = await open();
+  summaries.mockClear();
+  for (let count = 1; count <= 50; count += 1) {
+    summaries.mockResolvedValue(answer(heart(count, false)));
+    tellOfChange();
+  }
+  await settle();
+  expect(summaries.mock.calls.length).toBeLessThanOrEqual(2);
+  expect(shown()).toMatchObject([{ count: 50 }]);
+});
+
 test('a refused reaction says so and changes nothing', async () => {
   summaries.mockResolvedValue(answer(heart(1, false)));
   const { reactions, shown } = await open();
@@ -99,7 +121,7 @@ test('leaving the chat ends its requests without a report', async () => {
     (_request, signal) =>
       new Promise((_resolve, reject) => signal?.addEventListener('abort', reject)),
   );
-  const { close } = await open();
+  await open();
   close();
   await settle();
   expect(captureError).not.toHaveBeenCalled();

@@ -8,6 +8,7 @@ import {
 } from '@/im/requests/transportRequests';
 import { messagingErrorText } from '@/im/session/messagingErrorText';
 import { subscribeImReactionChange } from '@/im/transport/controls';
+import { StateHolder } from '../StateHolder';
 import {
   applyOwnReaction,
   canHaveReactions,
@@ -26,25 +27,20 @@ interface ReactionsState {
 const AT_ONCE = 100;
 
 /** The reactions to the messages of one chat, as one user sees them. */
-export class MessageReactions {
+export class MessageReactions extends StateHolder<ReactionsState> {
   readonly #chat;
-  readonly #listeners = new Set<() => void>();
   readonly #flights = new Set<AbortController>();
   readonly #requested = new Set<string>();
+  /** Changed since the changes were last asked for. */
+  readonly #changed = new Set<string>();
+  #isLoadingChanged = false;
   #eligible: ReadonlySet<string> = new Set();
-  #state: ReactionsState = { byMessage: new Map(), pending: new Set() };
   #isOpen = false;
 
   constructor(kind: ImConversationKind, targetId: string) {
+    super({ byMessage: new Map(), pending: new Set() });
     this.#chat = { targetId, conversationType: transportConversationType(kind) };
   }
-
-  readonly subscribe = (listener: () => void): (() => void) => {
-    this.#listeners.add(listener);
-    return () => this.#listeners.delete(listener);
-  };
-
-  readonly getState = (): ReactionsState => this.#state;
 
   /** Until the function that it gives is called. */
   open(): () => void {
@@ -52,7 +48,7 @@ export class MessageReactions {
     const { targetId, conversationType } = this.#chat;
     const unsubscribe = subscribeImReactionChange((change) => {
       const isHere = change.targetId === targetId && change.conversationType === conversationType;
-      if (isHere && this.#eligible.has(change.messageId)) void this.#load([change.messageId]);
+      if (isHere && this.#eligible.has(change.messageId)) void this.#loadChanged(change.messageId);
     });
     return () => {
       this.#isOpen = false;
@@ -83,7 +79,7 @@ export class MessageReactions {
     const { messageUId } = message;
     if (!messageUId || !canHaveReactions(message)) return;
     const key = pendingKey(messageUId, id);
-    if (this.#state.pending.has(key)) return;
+    if (this.getState().pending.has(key)) return;
     this.#setPending(key, true);
     const isMine = () => this.#reactionsTo(messageUId).some((held) => held.id === id && held.mine);
     const wasMine = isMine();
@@ -102,6 +98,19 @@ export class MessageReactions {
     } finally {
       this.#setPending(key, false);
     }
+  }
+
+  /** One request at a time: a popular message changes many times a second, on everybody's phone. */
+  async #loadChanged(id: string): Promise<void> {
+    this.#changed.add(id);
+    if (this.#isLoadingChanged) return;
+    this.#isLoadingChanged = true;
+    while (this.#changed.size > 0) {
+      const ids = [...this.#changed];
+      this.#changed.clear();
+      await this.#load(ids);
+    }
+    this.#isLoadingChanged = false;
   }
 
   async #load(ids: readonly string[]): Promise<void> {
@@ -125,23 +134,18 @@ export class MessageReactions {
   }
 
   #reactionsTo(messageUId: string): readonly ImMessageReaction[] {
-    return this.#state.byMessage.get(messageUId) ?? NO_REACTIONS;
+    return this.getState().byMessage.get(messageUId) ?? NO_REACTIONS;
   }
 
   #merge(entries: readonly (readonly [string, readonly ImMessageReaction[]])[]): void {
-    this.#set({ byMessage: new Map([...this.#state.byMessage, ...entries]) });
+    this.change({ byMessage: new Map([...this.getState().byMessage, ...entries]) });
   }
 
   #setPending(key: string, isPending: boolean): void {
-    const pending = new Set(this.#state.pending);
+    const pending = new Set(this.getState().pending);
     if (isPending) pending.add(key);
     else pending.delete(key);
-    this.#set({ pending });
-  }
-
-  #set(changes: Partial<ReactionsState>): void {
-    this.#state = { ...this.#state, ...changes };
-    for (const listener of [...this.#listeners]) listener();
+    this.change({ pending });
   }
 }
 

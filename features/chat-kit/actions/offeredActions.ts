@@ -1,5 +1,6 @@
 import type { ImConversationKind } from '@/im/model/conversationKey';
 import type { NativeImMessage } from '@/im/model/nativeImMessage';
+import { hasCard } from '../row/MessageCard';
 import { canTranslateMessage } from '../translation/canTranslateMessage';
 
 /** What the user may do in the chat. */
@@ -40,8 +41,10 @@ const OFFERS = {
     message.delivery === 'sent' &&
     !isLegacy(message),
   favorite: (message, { canSaveFavorite }) => {
-    const isCard = message.contactCard ?? message.liveRoomCard;
-    return canSaveFavorite && !isCard && (hasText(message) || message.mediaKind !== undefined);
+    const { mediaKind, delivery } = message;
+    // Of these nothing can be kept: the user would only hear of a failure.
+    const isKeepable = !hasCard(message) && delivery === 'sent' && mediaKind !== 'voice';
+    return canSaveFavorite && isKeepable && (hasText(message) || mediaKind !== undefined);
   },
   pin: (message, { kind, canPin }) =>
     kind === 'group' && canPin && isOnService(message) && !message.system && !message.recalled,

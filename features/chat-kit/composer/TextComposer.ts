@@ -13,6 +13,7 @@ import type { DraftMention } from '@/im/model/sendPolicy';
 import { imRequestRetryAfter } from '@/im/requests/requestRecovery';
 import { messagingErrorText } from '@/im/session/messagingErrorText';
 import { t } from '@/ui/i18n/t';
+import { StateHolder } from '../StateHolder';
 import { findDraftRefusal, type SentDraft, sendDraft, type TextComposerPorts } from './sendDraft';
 
 export interface TextSelection {
@@ -42,22 +43,17 @@ const EMPTY = {
 } as const;
 
 /** What one user writes in one chat. */
-export class TextComposer {
+export class TextComposer extends StateHolder<TextComposerState> {
   readonly inputRef: { current: TextInput | null } = { current: null };
-  readonly #listeners = new Set<() => void>();
-  #state: TextComposerState = { ...EMPTY, isThrottled: false, focusRequests: 0 };
   #ports: TextComposerPorts | null = null;
   #selection: TextSelection = { start: 0, end: 0 };
   /** Another one for each change of the draft: a failed send gives back only what nobody has written over. */
   #revision = {};
   #throttleTimer: ReturnType<typeof setTimeout> | undefined;
 
-  readonly subscribe = (listener: () => void): (() => void) => {
-    this.#listeners.add(listener);
-    return () => this.#listeners.delete(listener);
-  };
-
-  readonly getState = (): TextComposerState => this.#state;
+  constructor() {
+    super({ ...EMPTY, isThrottled: false, focusRequests: 0 });
+  }
 
   follow(ports: TextComposerPorts): void {
     this.#ports = ports;
@@ -69,9 +65,10 @@ export class TextComposer {
   }
 
   readonly onChangeText = (text: string): void => {
-    const { cursor, mentions } = editMentionDraft(this.#state.text, text, this.#state.mentions);
+    const draft = this.getState();
+    const { cursor, mentions } = editMentionDraft(draft.text, text, draft.mentions);
     this.#selection = { start: cursor, end: cursor };
-    this.#change({
+    this.#write({
       text,
       mentions,
       inputSelection: undefined,
@@ -80,31 +77,31 @@ export class TextComposer {
   };
 
   readonly onSelectionChange = (selection: TextSelection): void => {
-    const { inputSelection } = this.#state;
+    const { inputSelection } = this.getState();
     if (inputSelection && !isSameSelection(inputSelection, selection)) {
       // It tells of where the caret was before: a new record has it put right.
-      this.#set({ inputSelection: { ...inputSelection } });
+      this.change({ inputSelection: { ...inputSelection } });
       return;
     }
     this.#selection = selection;
     const isCaret = selection.start === selection.end;
     const mentionQuery = isCaret ? this.#queryAt(selection.end) : undefined;
-    this.#set({ inputSelection: undefined, mentionQuery });
+    this.change({ inputSelection: undefined, mentionQuery });
   };
 
-  readonly dismissMentions = (): void => this.#set({ mentionQuery: undefined });
+  readonly dismissMentions = (): void => this.change({ mentionQuery: undefined });
 
   readonly mentionUser = (candidate: MentionCandidate): void => {
     const ports = this.#ports;
     if (!ports?.canCompose || ports.kind !== 'group') return;
     if (candidate.all ? !ports.canMentionAll : candidate.userId === ports.userId) return;
-    const { text, mentions, focusRequests } = this.#state;
+    const { text, mentions, focusRequests } = this.getState();
     const range = this.#queryAt(this.#selection.end) ?? this.#selection;
     const draft = insertDraftMention(text, mentions, range, candidate);
     if (!draft) return;
     const caret = { start: draft.cursor, end: draft.cursor };
     this.#selection = caret;
-    this.#change({
+    this.#write({
       text: draft.text,
       mentions: draft.mentions,
       inputSelection: caret,
@@ -119,17 +116,17 @@ export class TextComposer {
       message.conversationKind === ports?.kind && message.targetId === ports.targetId;
     const isOnService = message.delivery === 'sent' && message.messageUId && !message.system;
     if (!ports?.canCompose || !isOfChat || !isOnService) return;
-    this.#change({ reply: message });
+    this.#write({ reply: message });
     this.inputRef.current?.focus();
   };
 
   readonly cancelReply = (): void => {
-    this.#change({ reply: undefined });
+    this.#write({ reply: undefined });
   };
 
   readonly submit = async (): Promise<void> => {
     const ports = this.#ports;
-    const { text: written, mentions, reply, isThrottled } = this.#state;
+    const { text: written, mentions, reply, isThrottled } = this.getState();
     const text = written.trim();
     if (!text || !ports?.userId || !ports.canCompose || isThrottled) return;
     const trimmed = written.length - written.trimStart().length;
@@ -143,7 +140,7 @@ export class TextComposer {
     if (refusal) return;
 
     this.#selection = { start: 0, end: 0 };
-    const revision = this.#change(EMPTY);
+    const revision = this.#write(EMPTY);
     // The keyboard stays up.
     this.inputRef.current?.focus();
     const isCurrent = () => this.#ports?.generation === ports.generation;
@@ -165,8 +162,8 @@ export class TextComposer {
 
   #queryAt(
     caret: number,
-    text = this.#state.text,
-    mentions = this.#state.mentions,
+    text = this.getState().text,
+    mentions = this.getState().mentions,
   ): MentionQuery | undefined {
     const isOpen = this.#ports?.kind === 'group' && this.#ports.canCompose;
     return isOpen ? mentionQueryAt(text, caret, mentions) : undefined;
@@ -175,27 +172,22 @@ export class TextComposer {
   #giveBack(draft: SentDraft, reason: string): void {
     const end = { start: draft.text.length, end: draft.text.length };
     this.#selection = end;
-    this.#change({ ...draft, inputSelection: end, mentionQuery: undefined });
+    this.#write({ ...draft, inputSelection: end, mentionQuery: undefined });
     this.#ports?.onError(reason);
   }
 
   /** Also says so to whoever is writing the next message already. */
   #throttle(wait: number, reason: string): void {
     clearTimeout(this.#throttleTimer);
-    this.#throttleTimer = setTimeout(() => this.#set({ isThrottled: false }), wait);
-    this.#set({ isThrottled: true });
+    this.#throttleTimer = setTimeout(() => this.change({ isThrottled: false }), wait);
+    this.change({ isThrottled: true });
     this.#ports?.onError(reason);
   }
 
-  #change(changes: Partial<TextComposerState>): object {
+  #write(changes: Partial<TextComposerState>): object {
     this.#revision = {};
-    this.#set(changes);
+    this.change(changes);
     return this.#revision;
-  }
-
-  #set(changes: Partial<TextComposerState>): void {
-    this.#state = { ...this.#state, ...changes };
-    for (const listener of [...this.#listeners]) listener();
   }
 }
 

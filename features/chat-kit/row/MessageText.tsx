@@ -1,4 +1,4 @@
-import { translateAttachmentText } from '@/im/model/attachmentText';
+import { shownMessageText } from '@/im/model/attachmentText';
 import { tokenizeNativeImMessageText } from '@/im/model/messageLinks';
 import type { NativeImMessage } from '@/im/model/nativeImMessage';
 import { useT } from '@/ui/i18n/t';
@@ -17,7 +17,7 @@ const MAX_LINKS = 50;
 
 export function MessageText({ message, color, onOpenLink }: MessageTextProps) {
   const t = useT();
-  const text = message.mediaKind ? translateAttachmentText(message.text, t) : message.text;
+  const text = shownMessageText(message, t);
   const style = [imMessageLayoutStyles.messageText, { color }];
   if (!onOpenLink) return <Text style={style}>{text}</Text>;
   const parts = [];

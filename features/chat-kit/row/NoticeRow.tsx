@@ -1,3 +1,4 @@
+import { translateAttachmentText } from '@/im/model/attachmentText';
 import { useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';
 import { useBrandTokens } from '@/ui/theme/themeContext';
@@ -29,7 +30,9 @@ export function NoticeRow(props: NoticeRowProps) {
       {marudoPurchase ? (
         <NativeImMarudoPurchaseCard announcement={marudoPurchase} profile={purchaseBuyerProfile} />
       ) : (
-        <Text style={notice}>{recalled ? t('social.messageRecalled') : text}</Text>
+        <Text style={notice}>
+          {recalled ? t('social.messageRecalled') : translateAttachmentText(text, t)}
+        </Text>
       )}
       {onGovernanceDetails ? (
         <Pressable hitSlop={12} className="active:opacity-70" onPress={onGovernanceDetails}>

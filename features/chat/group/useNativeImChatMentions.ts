@@ -20,6 +20,7 @@ import { useNativeImStateReader } from '@/im/session/useNativeIm';
 import { useNativeImAccountKey } from '@/im/session/useNativeImAccountKey';
 import { appState } from '@/platform/app-state/appState';
 import type { NativeImConversationView } from '../../chat-kit/useNativeImConversation';
+import { useScopedObject } from '../../chat-kit/useScopedObject';
 
 interface ChatMentionsOptions {
   readonly kind: ImConversationKind;
@@ -66,17 +67,11 @@ export function useNativeImChatMentions(options: ChatMentionsOptions): NativeImC
     };
   }, [present, focused, owner, blockedUserIds]);
 
-  const open = () => ({
-    owner,
-    mentions:
-      kind === 'group' && userId
-        ? openMentions(readState, present, { owner, userId, targetId })
-        : null,
-  });
-  const [held, setHeld] = useState(open);
-  const current = held.owner === owner ? held : open();
-  if (current !== held) setHeld(current);
-  const { mentions } = current;
+  const mentions = useScopedObject(owner, () =>
+    kind === 'group' && userId
+      ? openMentions(readState, present, { owner, userId, targetId })
+      : null,
+  );
   const { pending, target } = useSyncExternalStore(
     mentions?.subscribe ?? nothing,
     mentions?.getSnapshot ?? noMentions,

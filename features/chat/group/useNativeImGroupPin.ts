@@ -1,4 +1,4 @@
-import { useState, useSyncExternalStore } from 'react';
+import { useSyncExternalStore } from 'react';
 import type { NativeImMessage } from '@/im/model/nativeImMessage';
 import type { ImGroupPinRecord } from '@/im/requests/groups/groupPin';
 import { groupMembershipScope } from '@/im/session/groups/groupChanges';
@@ -11,6 +11,7 @@ import { useNativeImSelector } from '@/im/session/useNativeIm';
 import { useNativeImFocusedOperationScope } from '@/im/session/useNativeImOperationScope';
 import { useNativeLivePolling } from '@/im/session/useNativeLivePolling';
 import { appState } from '@/platform/app-state/appState';
+import { useScopedObject } from '../../chat-kit/useScopedObject';
 
 /** What banner and action sheet do with a group's pinned message. */
 export interface NativeImGroupPin {
@@ -47,11 +48,7 @@ export function useNativeImGroupPin(
     () => getGroupMembershipRevision(membership),
   );
   const owner = `${membership}:${revision}`;
-  const open = () => ({ owner, holder: createNativeImGroupPin(groupId, membership) });
-  const [held, setHeld] = useState(open);
-  const current = held.owner === owner ? held : open();
-  if (current !== held) setHeld(current);
-  const { holder } = current;
+  const holder = useScopedObject(owner, () => createNativeImGroupPin(groupId, membership));
   const { state, busy, error, errorMessage } = useSyncExternalStore(
     holder.subscribe,
     holder.getRecord,

@@ -1,4 +1,6 @@
 import { router } from 'expo-router';
+import { useEffect } from 'react';
+import type { NativeImMessage } from '@/im/model/nativeImMessage';
 import { useImMessageActionSheet } from '../../chat-kit/useImMessageActionSheet';
 import type { MessageTranslation } from '../../chat-kit/useMessageTranslation';
 import type { NativeImConversationView } from '../../chat-kit/useNativeImConversation';
@@ -27,11 +29,19 @@ export function useChatMessageActions(options: ChatMessageActionsOptions) {
   const userId = payload?.userId;
   const reactions = useNativeImMessageReactions({ userId, kind, targetId, messages, onError });
   const groupPin = useNativeImGroupPin(kind === 'group' ? targetId : '', messages);
+  const isRecalled = ({ id }: NativeImMessage) =>
+    messages.some((message) => message.id === id && message.recalled);
+  const { reply, cancelReply } = writing.composer;
+  const isReplyGone = reply !== undefined && isRecalled(reply);
+  useEffect(() => {
+    if (isReplyGone) cancelReply();
+  }, [isReplyGone, cancelReply]);
   const sheet = useImMessageActionSheet({
     kind,
     targetId,
     userId,
     isManager,
+    isRecalled,
     recallMessage,
     deleteMessage,
     onError,

@@ -36,6 +36,12 @@ export function useChatWriting(options: ChatWritingOptions) {
   const { kind, targetId, scope, userId, canCompose, isManager, onPrivateMessageSent } = options;
   const canAttach = canCompose && options.canAttach;
   const [status, onStatus] = useScopedState<string | null>(scope, null);
+  const isConnected = useNativeImSelector(({ connection }) => connection === 'connected');
+  const forgetStatus = useEffectEvent(() => onStatus(null));
+  // What failed without a connection can be tried again now.
+  useEffect(() => {
+    if (isConnected) forgetStatus();
+  }, [isConnected]);
   const [voiceMode, setVoiceMode] = useScopedState(scope, false);
   const [isTrayOpen, setTrayOpen] = useScopedState(scope, false);
   const generation = useNativeImSelector(({ session }) => session.generationRef.current);

@@ -20,6 +20,7 @@ export function MessageCard({ message, onPress }: MessageCardProps) {
     <SettingsPageCard>
       <Pressable
         accessibilityLabel={title}
+        accessibilityValue={{ text: [content, time].filter(Boolean).join(', ') }}
         onPress={onPress}
         className="gap-[6px] p-[14px] active:opacity-70"
       >

@@ -19,20 +19,23 @@ export function PackageUpdateCard() {
   if (!versionInfo?.hasUpdate) return null;
   const { currentVersion, latestVersion, updateDescription, updateType } = versionInfo;
   const isForced = updateType === 'force';
+  const versions = `v${currentVersion} → v${latestVersion}`;
+  const content = normalizeUpdateContent(updateDescription) || t('updateModal.updateDescription');
   return (
     <>
       <SettingsPageCard>
         <Pressable
           accessibilityLabel={t('updateModal.newVersionFound')}
+          accessibilityValue={{ text: `${versions}, ${content}` }}
           onPress={() => setIsPromptOpen(true)}
           className="gap-[4px] p-[14px] active:opacity-70"
         >
           <Text className="font-semibold text-fg-primary">{t('updateModal.newVersionFound')}</Text>
           <Text size="sm" className="text-brand-accent">
-            {`v${currentVersion} → v${latestVersion}`}
+            {versions}
           </Text>
           <Text size="sm" className="text-fg-secondary">
-            {normalizeUpdateContent(updateDescription) || t('updateModal.updateDescription')}
+            {content}
           </Text>
         </Pressable>
       </SettingsPageCard>

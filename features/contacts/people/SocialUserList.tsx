@@ -143,6 +143,8 @@ export function SocialUserList({ mode, recentFollowers }: SocialUserListProps) {
           }
           onEndReached={() => void list.loadMore()}
           onEndReachedThreshold={END / height}
+          // Else whoever stands at the last name stays at the end, which loads page after page.
+          maintainVisibleContentPosition={{ disabled: true }}
           contentContainerStyle={{ paddingBottom: getFloatingTabBarContentInset(bottom) }}
         />
       )}

@@ -66,7 +66,7 @@ export const SocialUserRow = memo(function SocialUserRow(props: SocialUserRowPro
           {publicUidOf(person)}
         </Text>
         {followedAt === undefined ? null : (
-          <Text numberOfLines={1} className="text-fg-muted" style={styles.detail}>
+          <Text numberOfLines={2} className="text-fg-muted" style={styles.detail}>
             {t('social.contactsFollowedYou', { time: followedAt }).trim()}
           </Text>
         )}
@@ -115,7 +115,7 @@ function FollowControl({ person, mode, busy, onPress }: FollowControlProps) {
   const text = (
     <Text
       size="sm"
-      numberOfLines={1}
+      numberOfLines={2}
       className="text-center font-semibold"
       style={{ color: color[control.tone] }}
     >
@@ -127,7 +127,7 @@ function FollowControl({ person, mode, busy, onPress }: FollowControlProps) {
     <Pressable
       accessibilityLabel={person.following === true ? t('social.confirmUnfollow') : label}
       disabled={busy}
-      className="min-h-[44px] min-w-[56px] max-w-[100px] items-center justify-center active:opacity-70"
+      className="min-h-[44px] min-w-[56px] max-w-[80px] items-center justify-center active:opacity-70"
       style={{ opacity: busy ? 0.45 : 1 }}
       onPress={onPress}
     >

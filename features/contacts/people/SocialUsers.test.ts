@@ -51,6 +51,37 @@ test('a list that was read on keeps its length through a change, and starts anew
   expect(list.getState()).toMatchObject({ hasMore: true, users: { length: 20 } });
 });
 
+test('nobody is left out of a long list when others come or go while it is read', async () => {
+  const { people, relationships } = world.messaging;
+  const early = people.add('Early');
+  const followed = addFollowers(170);
+  for (const person of followed) relationships.follow(world.person, person);
+  const readAll = async (list: SocialUsers) => {
+    while (list.getState().hasMore) await list.loadMore();
+    return new Set(list.getState().users.map(({ socialUid }) => socialUid));
+  };
+  const openLong = async (mode: SocialUsersMode) => {
+    const list = open(mode);
+    list.enter();
+    await settled(list);
+    for (let page = 2; page <= 6; page += 1) await list.loadMore();
+    return list;
+  };
+
+  const following = await openLong('following');
+  for (const index of [5, 110])
+    await following.toggle(find(following, followed[index]) ?? {}, 'follow');
+  const left = followed.filter((_, index) => index !== 5 && index !== 110);
+  const shown = await readAll(following);
+  expect(left.filter(({ socialUid }) => !shown.has(socialUid))).toEqual([]);
+
+  const followers = await openLong('followers');
+  relationships.follow(early, world.person);
+  await followers.update();
+  const all = await readAll(followers);
+  expect([early, ...followed].filter(({ socialUid }) => !all.has(socialUid))).toEqual([]);
+});
+
 test('a block whose answer is lost counts, and chats learn of it', async () => {
   const [person] = addFollowers(1);
   const list = open('followers');

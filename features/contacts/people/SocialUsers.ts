@@ -194,15 +194,29 @@ export class SocialUsers extends StateHolder<SocialUsersState> {
 
   /** A long list keeps what was loaded behind the new page, so that nobody loses their place. */
   #show({ users, hasMore }: ImSocialUserPage, pageSize: number): void {
-    const held = this.getState().users;
-    const rest = pageSize === MAX_PAGE_SIZE && hasMore ? held.slice(pageSize) : [];
+    const rest = pageSize === MAX_PAGE_SIZE && hasMore ? this.#heldBehind(users) : [];
     if (rest.length > 0) {
-      this.change({ users: withoutRepeated([...users, ...rest]) });
+      const all = withoutRepeated([...users, ...rest]);
+      // Some may have come or gone since: whoever is sent twice does no harm, whoever is left out does.
+      this.#offset = all.filter((person) => this.#isListed(person)).length;
+      this.change({ users: all });
       return;
     }
     this.#lists += 1;
     this.#offset = users.length;
     this.change({ users, hasMore, loadingMore: false });
+  }
+
+  #heldBehind(page: readonly ImRecord[]): readonly ImRecord[] {
+    const held = this.getState().users;
+    const uids = new Set(page.map(({ socialUid }) => socialUid));
+    const seam = held.findLastIndex(({ socialUid }) => uids.has(socialUid));
+    return seam === -1 ? [] : held.slice(seam + 1);
+  }
+
+  /** Whoever is followed no longer stays on the screen, but not in the service's list. */
+  #isListed({ following, blocked }: ImRecord): boolean {
+    return blocked !== true && (this.#mode === 'followers' || following === true);
   }
 
   /** As much as one request can bring of what is shown. */

@@ -7,11 +7,14 @@ interface NativeImSearchHighlightProps {
   muted?: boolean;
 }
 
+/** More than two lines hold; each match costs a text of its own, and a message may have thousands. */
+const MAX_SHOWN = 500;
+
 /** A text in which the query stands out. */
 export function NativeImSearchHighlight(props: NativeImSearchHighlightProps) {
   const { value, query, muted = false } = props;
   let position = 0;
-  const pieces = messageSearchHighlights(value, query).map((piece) => {
+  const pieces = messageSearchHighlights(value.slice(0, MAX_SHOWN), query).map((piece) => {
     const start = position;
     position += piece.text.length;
     return { ...piece, start };

@@ -96,6 +96,7 @@ export function NativeImSearchResults({ mode }: { mode: MessageSearchMode }) {
           onClear={() => found.saveHistory()}
         />
       )}
+      {actions.confirmationDialog}
     </>
   );
 }

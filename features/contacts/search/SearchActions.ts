@@ -1,7 +1,6 @@
-import '@/ui/i18n/messages/groupJoining';
-import '@/ui/i18n/messages/messageSearch';
 import { captureError } from '@/api/log/captureError';
 import { messagingErrorText } from '@/im/session/messagingErrorText';
+import type { MessageKey } from '@/ui/i18n/messageKeys';
 import { StateHolder } from '../../chat-kit/StateHolder';
 
 interface SearchActionsState {
@@ -17,10 +16,11 @@ export class SearchActions extends StateHolder<SearchActionsState> {
     super({ busyKey: null, notice: null });
   }
 
-  /** `isActive` tells whether the user still looks at the results. */
+  /** `isActive` tells whether the user still looks at the results, `failureKey` what went wrong. */
   readonly run = async (
     key: string,
     isActive: () => boolean,
+    failureKey: MessageKey,
     work: () => Promise<void>,
   ): Promise<void> => {
     if (this.getState().busyKey !== null || !isActive()) return;
@@ -30,7 +30,7 @@ export class SearchActions extends StateHolder<SearchActionsState> {
     } catch (error) {
       if (!isActive()) return;
       captureError(error, { operation: 'native_im_search_action' });
-      this.tellFailure(error, 'social.searchFailed');
+      this.tellFailure(error, failureKey);
     } finally {
       this.change({ busyKey: null });
     }
@@ -38,8 +38,6 @@ export class SearchActions extends StateHolder<SearchActionsState> {
 
   readonly tell = (notice: string | null): void => this.change({ notice });
 
-  readonly tellFailure = (
-    error: unknown,
-    fallback: 'social.searchFailed' | 'social.groupJoinFailed',
-  ): void => this.tell(messagingErrorText(error, fallback));
+  readonly tellFailure = (error: unknown, failureKey: MessageKey): void =>
+    this.tell(messagingErrorText(error, failureKey));
 }

@@ -1,4 +1,6 @@
+import '@/ui/i18n/messages/groupJoining';
 import '@/ui/i18n/messages/messageSearch';
+import '@/ui/i18n/messages/personalValues';
 import '@/ui/i18n/messages/relationships';
 import { router } from 'expo-router';
 import { useSyncExternalStore } from 'react';
@@ -43,7 +45,7 @@ export function useSearchActions(options: SearchActionsOptions) {
   const { showNativeImConfirmation, confirmationDialog } = useNativeImConfirmation();
 
   const join = ({ groupId, joinStatus }: MessageSearchGroup) =>
-    actions.run(groupId, isActive, async () => {
+    actions.run(groupId, isActive, 'social.groupJoinFailed', async () => {
       const requireCurrent = () => {
         if (!isActive() || appState.current() !== 'active') {
           throw new Error('NATIVE_IM_GROUP_JOIN_STALE');
@@ -65,12 +67,16 @@ export function useSearchActions(options: SearchActionsOptions) {
     });
 
   const changeFollow = ({ userId, socialUid }: MessageSearchUser, isFollowing: boolean) =>
-    actions.run(userId, isActive, async () => {
+    actions.run(userId, isActive, 'social.followUpdateFailed', async () => {
       const change = isFollowing ? unfollowImSocialUser : followImSocialUser;
-      const relationship = await change(socialUid);
-      invalidatePrivateChatDetails();
-      invalidateNativeImPrivateAccess();
-      if (isCurrent()) relations.updateRelationship(socialUid, relationship);
+      try {
+        const relationship = await change(socialUid);
+        if (isCurrent()) relations.updateRelationship(socialUid, relationship);
+      } finally {
+        // Whoever looks on: the service may have made the change.
+        invalidatePrivateChatDetails();
+        invalidateNativeImPrivateAccess();
+      }
     });
 
   return {
@@ -115,7 +121,7 @@ export function useSearchActions(options: SearchActionsOptions) {
       }
     },
     copy: (value: string) =>
-      void actions.run('copy', isActive, async () => {
+      void actions.run('copy', isActive, 'social.contactsUpgradeCopyFailed', async () => {
         await clipboard.write(value);
         if (isCurrent()) actions.tell(t('social.messageUpgradeCopied'));
       }),

@@ -78,7 +78,7 @@ test('an approval without limit says so', async () => {
   const args = [OTHER, maxUint256] as const;
   const data = encodeFunctionData({ abi: erc20Abi, functionName: 'approve', args });
   await ask('eth_sendTransaction', [{ to: TOKEN, data }]);
-  expect(screen.getByText('该交易会授权对方无限额使用您的这种代币')).toBeTruthy();
+  expect(screen.getByText('该交易会授权对方无限额使用你的这种代币')).toBeTruthy();
   expect(screen.getByText('0x70997970...17dc79C8')).toBeTruthy();
 });
 

@@ -4,7 +4,7 @@ import { AppButton } from '@/ui/buttons/AppButton';
 import { useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';
 import { Input, InputField } from '@/ui/toolkit/Input';
-import { formatLocalDateTime } from './localDateTime';
+import { formatLocalDateTime } from '../../messaging-kit/localDateTime';
 
 interface ExpiryFieldProps {
   /** As local date and time; empty for never. */

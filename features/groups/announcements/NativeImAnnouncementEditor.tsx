@@ -11,10 +11,10 @@ import { SheetShell } from '@/ui/sheet/SheetShell';
 import { Text } from '@/ui/text/Text';
 import { useBrandTokens } from '@/ui/theme/themeContext';
 import { Input, InputField } from '@/ui/toolkit/Input';
+import { formatLocalDateTime } from '../../messaging-kit/localDateTime';
 import { useSheetRoom } from '../settings/useSheetRoom';
 import { type AnnouncementForm, checkAnnouncement } from './checkAnnouncement';
 import { ExpiryField } from './ExpiryField';
-import { formatLocalDateTime } from './localDateTime';
 
 interface NativeImAnnouncementEditorProps {
   /** Left out for a new one. */

@@ -1,5 +1,5 @@
+import { formatLocalDateTime, parseLocalDateTime } from '../../messaging-kit/localDateTime';
 import { checkAnnouncement } from './checkAnnouncement';
-import { formatLocalDateTime, parseLocalDateTime } from './localDateTime';
 
 test.each([
   ['2024-02-29 23:59', true],

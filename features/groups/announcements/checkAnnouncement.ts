@@ -1,6 +1,6 @@
 import type { ImAnnouncementText } from '@/im/requests/groups/announcements';
 import type { MessageKey } from '@/ui/i18n/messageKeys';
-import { parseLocalDateTime } from './localDateTime';
+import { parseLocalDateTime } from '../../messaging-kit/localDateTime';
 
 export interface AnnouncementForm {
   readonly title: string;

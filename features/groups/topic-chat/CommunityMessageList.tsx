@@ -16,7 +16,6 @@ interface CommunityMessageListProps {
   listRef: Ref<FlashListRef<CommunityMessage>>;
   view: MessagePanelView;
   appearance: 'community' | 'chat';
-  onBottomChange: (isAtBottom: boolean) => void;
 }
 
 /** The latest message stands at the foot, and the list follows it as long as the user is there. */
@@ -29,7 +28,7 @@ const VIEWABILITY = { itemVisiblePercentThreshold: 60 };
 const BOTTOM_TOLERANCE = 4;
 
 export function CommunityMessageList(props: CommunityMessageListProps) {
-  const { view, appearance, onBottomChange } = props;
+  const { view, appearance } = props;
   const { messages, translation } = view;
   const t = useT();
   const language = useLanguage();
@@ -46,7 +45,7 @@ export function CommunityMessageList(props: CommunityMessageListProps) {
   function followScroll({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>): void {
     const { contentOffset, contentSize, layoutMeasurement } = nativeEvent;
     const below = contentSize.height - contentOffset.y - layoutMeasurement.height;
-    onBottomChange(below <= BOTTOM_TOLERANCE);
+    view.setAtBottom(below <= BOTTOM_TOLERANCE);
   }
 
   return (

@@ -129,3 +129,19 @@ test('a refused answer stays one when its text changes, and a removed message is
   follow({ visibleMessages: [{ ...message, recalled: true }] });
   expect(draft.getState().draft.reply).toBeUndefined();
 });
+
+test('what was to be sent while rights changed goes out under the new ones, if nobody has changed it', async () => {
+  for (const edit of ['', 'Wait']) {
+    const { draft, follow, answer } = startDraft();
+    draft.onChangeText('Go');
+    const sending = draft.send();
+    const send = jest.fn(async () => true);
+    const controller = { send, snapshot: () => ({ pending: null }) as never };
+    follow({ controller, canSend: false });
+    await answer(false);
+    await sending;
+    if (edit) draft.onChangeText(edit);
+    follow({ controller });
+    expect(send).toHaveBeenCalledTimes(edit ? 0 : 1);
+  }
+});

@@ -69,6 +69,8 @@ export class MessageDraft extends StateHolder<DraftState> {
   #ports: DraftPorts | null = null;
   #cursor: number | undefined;
   #submission: Submission | undefined;
+  /** Was to be sent when the user's rights changed: it goes out as soon as it may. */
+  #delayed: Draft | undefined;
   /** The last one that went out, with the empty draft that took its place. */
   #cleared: (Submission & { readonly successor: Draft }) | undefined;
 
@@ -95,6 +97,7 @@ export class MessageDraft extends StateHolder<DraftState> {
       (message) => message.messageId === reply?.messageId && isRemovedCommunityMessage(message),
     );
     if (isReplyGone) this.cancelReply();
+    this.#sendDelayed();
   }
 
   /** Nobody writes here any more. */
@@ -162,12 +165,21 @@ export class MessageDraft extends StateHolder<DraftState> {
       const { pending } = ports.controller.snapshot();
       // Something else may be waiting, a picture for one: then this text was not taken.
       if (isSent || (pending && holds(pending, draft))) this.#clear(submission);
+      else if (this.#ports && this.#ports.controller !== ports.controller) this.#delayed = draft;
     } catch (error) {
       this.change({ error: messagingErrorText(error, 'community.messages.requestFailed') });
     } finally {
       this.#submission = undefined;
+      this.#sendDelayed();
     }
   };
+
+  #sendDelayed(): void {
+    if (!this.#ports?.canSend || !this.#delayed || this.#submission) return;
+    const isUntouched = this.#delayed === this.getState().draft;
+    this.#delayed = undefined;
+    if (isUntouched) void this.send();
+  }
 
   #query(): MentionQuery | undefined {
     const { value, mentions } = this.getState().draft;

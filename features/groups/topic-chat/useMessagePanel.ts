@@ -1,4 +1,5 @@
 import '@/ui/i18n/messages/communityChat';
+import '@/ui/i18n/messages/messagingChat';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { COMMUNITY_ATTACHMENT_MAX_BYTES } from '@/im/model/attachmentPolicy';
 import type { CommunityMessage } from '@/im/model/topics/communityMessages';
@@ -100,7 +101,8 @@ export function useMessagePanel(options: MessagePanelOptions) {
         ? { groupId: parentGroupId, topicId: options.parentTopicId || targetId }
         : undefined,
   });
-  const onSeen = useCommunityVisibleRead({ ...messages, readVisible });
+  const [isAtBottom, setAtBottom] = useState(true);
+  const onSeen = useCommunityVisibleRead({ ...messages, readVisible, isAtBottom });
   const senderIds = parentGroupId ? messages.messages.map(({ senderId }) => senderId) : [];
   const members = useNativeImGroupMemberSnapshot(parentGroupId, [...new Set(senderIds)]);
   const tellRefusal = useEffectEvent((key: MessageKey) => options.onAccessFailure?.(key));
@@ -118,6 +120,8 @@ export function useMessagePanel(options: MessagePanelOptions) {
     translation,
     actions,
     onSeen,
+    isAtBottom,
+    setAtBottom,
     canPost,
     canSend,
     /** What went wrong, and whether looking again helps. */

@@ -2,14 +2,12 @@ import { useState } from 'react';
 import { getWalletCoreSessionScope } from '@/api/wallet-core/sessionScope';
 import type { GroupTopic } from '@/im/model/groups/groupTopics';
 import { getGroupTopic } from '@/im/requests/groups/topics';
-import { classifyCommunityFailure } from '@/im/session/groups/communityFailure';
 import {
   buildGroupTopicsScope,
   invalidateGroupTopicsPageCache,
   readFreshGroupTopic,
   readRetainedGroupTopic,
 } from '@/im/session/groups/topicPages';
-import { isReadingRefused } from '@/im/session/topics/isReadingRefused';
 import { useCommunityResource } from '@/im/session/topics/useCommunityResource';
 import type { GroupTopicAccess } from '@/im/session/topics/useGroupTopicAccess';
 import { useKeptValue } from '@/im/session/topics/useKeptValue';
@@ -40,7 +38,7 @@ export function useTopicRecord(topicId: string, access: GroupTopicAccess) {
       order.isForced = false;
       const held = isForced ? undefined : readFreshGroupTopic(topicsScope(), topicId);
       if (held) return held;
-      const topic = await readTopic(groupId, topicId, signal);
+      const topic = await getGroupTopic(groupId, topicId, signal);
       access.requireCurrent();
       const isOpen = topic.canRead || topic.joined === false;
       if (!isOpen || topic.status === 'closed' || topic.status === 'deleting') {
@@ -62,14 +60,4 @@ export function useTopicRecord(topicId: string, access: GroupTopicAccess) {
       void resource.refresh();
     },
   };
-}
-
-async function readTopic(groupId: string, topicId: string, signal: AbortSignal) {
-  try {
-    return await getGroupTopic(groupId, topicId, signal);
-  } catch (error) {
-    const isLoginOver =
-      classifyCommunityFailure(error) === 'unavailable' && !isReadingRefused(error);
-    throw isLoginOver ? new Error('IM_GROUP_TOPIC_LOGIN_OVER') : error;
-  }
 }

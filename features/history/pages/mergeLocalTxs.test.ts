@@ -53,6 +53,13 @@ test.each([
   expect(idsOf(mergeLocalTxs({ localTxs: [record], remoteItems }))).toEqual(expected);
 });
 
+test('a payment that a service lists without its fee keeps the one that this device knows', () => {
+  const localTxs = [send('a', { tx_hash: '0xA1', fee: '21' }), send('b', { fee: '5' })];
+  const remoteItems = [txRecord('0xa1'), txRecord('b', { fee: '6' }), txRecord('c')];
+  const merged = mergeLocalTxs({ localTxs, remoteItems });
+  expect(merged.map(({ fee }) => fee)).toEqual(['21', '6', null]);
+});
+
 test.each([
   ['a token', { contractAddress: TOKEN_A.toUpperCase().replace('0X', '0x') }, ['swap', 'send']],
   ['another token', { contractAddress: TOKEN_B }, []],

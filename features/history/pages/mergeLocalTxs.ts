@@ -15,8 +15,9 @@ interface LocalMerge {
  * A swap made here says more than the transfers that a service lists for it, and replaces them. Of
  * anything else, the service knows best as soon as it knows it.
  */
-export function mergeLocalTxs({ localTxs, remoteItems, filter }: LocalMerge): readonly TxRecord[] {
+export function mergeLocalTxs({ localTxs, filter, ...page }: LocalMerge): readonly TxRecord[] {
   const records = localTxs.filter((record) => localTransferMatches(record, filter));
+  const remoteItems = lendFees(localTxs, page.remoteItems);
   const blocks = findBlocks(remoteItems);
 
   const swaps: TxRecord[] = [];
@@ -38,6 +39,18 @@ export function mergeLocalTxs({ localTxs, remoteItems, filter }: LocalMerge): re
   if (swaps.length + others.length === 0) return remoteItems;
   const remote = remoteItems.filter((row) => !hashOf(row) || !swapHashes.has(hashOf(row)));
   return newestFirst([...swaps, ...others, ...remote]);
+}
+
+/** Not every service tells what a transaction has cost. */
+function lendFees(
+  localTxs: readonly TxRecord[],
+  remoteItems: readonly TxRecord[],
+): readonly TxRecord[] {
+  const fees = new Map(localTxs.map((record) => [hashOf(record), record.fee]));
+  return remoteItems.map((row) => {
+    const fee = row.fee ?? fees.get(hashOf(row));
+    return fee && fee !== row.fee ? { ...row, fee } : row;
+  });
 }
 
 function isLocalSwap({ ext }: TxRecord): boolean {

@@ -2,14 +2,13 @@ import '@/ui/i18n/messages/liveDetails';
 import { Image } from 'expo-image';
 import ImagePlus from 'lucide-react-native/icons/image-plus';
 import Trash from 'lucide-react-native/icons/trash-2';
-import { useState } from 'react';
-import { StyleSheet, TextInput, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { cutLiveTitle, MAX_LIVE_TITLE } from '@/im/model/live/liveCreation';
 import { useT } from '@/ui/i18n/t';
-import { useFontScale } from '@/ui/text/fontContexts';
 import { Text } from '@/ui/text/Text';
 import { useBrandTokens, useTextTokens } from '@/ui/theme/themeContext';
 import { Icon } from '@/ui/toolkit/Icon';
+import { Input, InputField } from '@/ui/toolkit/Input';
 import { Pressable } from '@/ui/toolkit/Pressable';
 import { Spinner } from '@/ui/toolkit/Spinner';
 import { styles } from './liveSheetStyles';
@@ -30,16 +29,13 @@ interface NativeImLiveDetailsFieldsProps {
 const FONT_SIZE = 13;
 /** In units of the text, of which a character may take two. */
 const MAX_UNITS = 80;
-const FAINT = '38';
 
 /** The title and the cover of a live room. */
 export function NativeImLiveDetailsFields(props: NativeImLiveDetailsFieldsProps) {
   const { name, coverUri, disabled, onNameChange } = props;
   const t = useT();
-  const fontScale = useFontScale();
-  const { accentHighlight, errorAccent } = useBrandTokens();
-  const { primary, muted } = useTextTokens();
-  const [isFocused, setFocused] = useState(false);
+  const { errorAccent } = useBrandTokens();
+  const { muted } = useTextTokens();
   const { busy, isInvalid, pick, remove } = useLiveCoverPicker(props);
   const isLocked = disabled || busy;
   const pickLabel = t(coverUri ? 'social.liveChangeCover' : 'social.liveChooseCover');
@@ -52,28 +48,17 @@ export function NativeImLiveDetailsFields(props: NativeImLiveDetailsFieldsProps)
             {`${Array.from(name).length}/${MAX_LIVE_TITLE}`}
           </Text>
         </View>
-        <TextInput
-          accessibilityLabel={t('social.liveBroadcastTitle')}
-          placeholder={t('social.liveBroadcastTitle')}
-          placeholderTextColor={muted}
-          allowFontScaling={false}
-          maxLength={MAX_UNITS}
-          returnKeyType="done"
-          editable={!isLocked}
-          value={name}
-          onChangeText={(text) => onNameChange(cutLiveTitle(text))}
-          onFocus={() => setFocused(true)}
-          onBlur={() => setFocused(false)}
-          className="web:outline-none"
-          style={[
-            styles.nameInput,
-            {
-              color: primary,
-              fontSize: Math.round(FONT_SIZE * fontScale),
-              borderColor: isFocused ? accentHighlight : `${primary}${FAINT}`,
-            },
-          ]}
-        />
+        <Input isDisabled={isLocked} style={styles.nameInput}>
+          <InputField
+            accessibilityLabel={t('social.liveBroadcastTitle')}
+            placeholder={t('social.liveBroadcastTitle')}
+            maxLength={MAX_UNITS}
+            returnKeyType="done"
+            style={{ fontSize: FONT_SIZE }}
+            value={name}
+            onChangeText={(text) => onNameChange(cutLiveTitle(text))}
+          />
+        </Input>
       </View>
       <View style={styles.field}>
         <Text style={styles.label}>{t('social.liveCover')}</Text>

@@ -22,7 +22,7 @@ export const styles = StyleSheet.create({
   fieldHeading: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   label: { fontSize: 11, lineHeight: 16, fontWeight: '600' },
   counter: { fontSize: 10, lineHeight: 15, fontVariant: ['tabular-nums'] },
-  nameInput: { minHeight: 50, borderRadius: 14, borderWidth: 1, paddingHorizontal: 14 },
+  nameInput: { minHeight: 50, borderRadius: 14 },
   typeChoice: {
     minHeight: 64,
     flexDirection: 'row',

@@ -15,16 +15,16 @@ export function SecurityNotice({ unreadCount }: { unreadCount: number }) {
   const { top } = useSafeAreaInsets();
   if (unreadCount === 0) return null;
   const title = t('accountSecurity.events');
+  const unread = t('accountSecurity.unread', { count: unreadCount });
   return (
     <View pointerEvents="box-none" style={[styles.place, { top: top + 8 }]}>
       <Pressable
         accessibilityLabel={title}
+        accessibilityValue={{ text: unread }}
         className="min-h-[44px] max-w-[280px] justify-center rounded-[12px] border border-brand-safety-card-border bg-brand-cancel-surface px-[12px] py-[4px] active:opacity-80"
         onPress={() => router.navigate('/config/security-events')}
       >
-        <Text className="text-[12px] font-semibold text-fg-primary">
-          {`${title} · ${t('accountSecurity.unread', { count: unreadCount })}`}
-        </Text>
+        <Text className="text-[12px] font-semibold text-fg-primary">{`${title} · ${unread}`}</Text>
       </Pressable>
     </View>
   );

@@ -22,6 +22,9 @@ export function AddressSummaryRow({ label, address, tag }: AddressSummaryRowProp
   const tailStart = Math.max(0, second.length - TAIL_LENGTH);
   return (
     <Box
+      accessible
+      role="group"
+      accessibilityLabel={[label, address, tag].filter(Boolean).join(', ')}
       className={
         isLargeText ? 'gap-[6px]' : 'flex-row flex-wrap justify-between gap-x-[20px] gap-y-[6px]'
       }

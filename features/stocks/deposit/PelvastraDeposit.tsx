@@ -20,7 +20,7 @@ export function PelvastraDeposit(props: DepositProps) {
   const { close } = props.request;
   return (
     <>
-      <BottomSheet isOpen onClose={close} showHandle={false} avoidKeyboard>
+      <BottomSheet isOpen onClose={close} avoidKeyboard>
         <SheetHeader title={t('pelvastra.deposit.fundAccount')} onClose={close} />
         <Box className="gap-[14px] p-[18px]">
           {state.payment ? (

@@ -40,7 +40,7 @@ export function PelvastraWithdrawal(props: WithdrawalProps) {
   };
   return (
     <>
-      <BottomSheet isOpen={!isHistoryShown} onClose={close} showHandle={false} avoidKeyboard>
+      <BottomSheet isOpen={!isHistoryShown} onClose={close} avoidKeyboard>
         <Box
           onLayout={({ nativeEvent }) => {
             const { width, height } = nativeEvent.layout;

@@ -1,5 +1,6 @@
 import type { Address } from 'viem';
 import { createEvmClient, type EvmClient } from '@/wallet/evm/client';
+import { PartialAllowance } from '../rules/PartialAllowance';
 import { publicSwapError } from '../rules/publicSwapError';
 import type { SwapTerms } from '../rules/swapTerms';
 import type { BitgetSwapInstruction } from '../service/swapRecords';
@@ -146,7 +147,8 @@ async function readRoute(
   if (allowance >= BigInt(amount)) {
     return { approvalRequired: false, swapGas: await client.estimateGas(toCall(swap)) } as const;
   }
-  if (allowance > 0n || limits?.approvalFeeLimit === 0n) throw new Error('SWAP_ALLOWANCE_CHANGED');
+  if (allowance > 0n) throw new PartialAllowance(allowance);
+  if (limits?.approvalFeeLimit === 0n) throw new Error('SWAP_ALLOWANCE_CHANGED');
   const approval = checkedIntent(scope, instruction, 'approve');
   const [swapGas, approvalGas] = await Promise.all([
     simulateBitgetSwap(client, instruction, approval, swap),

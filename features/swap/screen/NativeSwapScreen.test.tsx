@@ -7,8 +7,11 @@ import { initI18n } from '@/ui/i18n/i18n';
 import { t } from '@/ui/i18n/t';
 import { renderRoutes } from '@/ui/testing/renderRoutes';
 import { getToasts, hideToast } from '@/ui/toast/toasts';
+import { PartialAllowance } from '../rules/PartialAllowance';
+import { publicSwapError } from '../rules/publicSwapError';
 import type { NativeSwapController } from '../state/nativeSwapController';
 import { notifyConfirmedSwap } from '../state/notifyConfirmedSwap';
+import { swapErrorKey } from '../state/swapErrorKey';
 import type { NativeSwapExecution } from '../state/useNativeSwapExecution';
 import {
   createTestQuote,
@@ -114,6 +117,13 @@ test('a failure is told unless it only means that the quote has run out', async 
   expect(screen.getByText(t('nativeSwap.busy'))).toBeOnTheScreen();
   await change({ requestError: 'rateLimited' }, { error: new Error('SWAP_BUSY') });
   expect(screen.queryByText(t('nativeSwap.busy'))).toBeNull();
+});
+
+test('half an approval names the amount that has to be swapped first', async () => {
+  const error = publicSwapError(new PartialAllowance(1_234_567n));
+  await change({ requestError: swapErrorKey(error) }, { error });
+  const allowance = '1.234567 TKN';
+  expect(screen.getByText(t('nativeSwap.partialAllowance', { allowance }))).toBeOnTheScreen();
 });
 
 const sent = (status: string) => ({

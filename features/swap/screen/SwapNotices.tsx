@@ -10,7 +10,7 @@ import { Pressable } from '@/ui/toolkit/Pressable';
 import type { NativeSwapController } from '../state/nativeSwapController';
 import type { SwapMessageKey } from '../state/swapMessageKeys';
 import { isAwaitingReceipt } from './pendingSwap';
-import { findRequestError } from './swapTexts';
+import { describeAllowance, findRequestError } from './swapTexts';
 
 interface SwapNoticesProps {
   swap: NativeSwapController;
@@ -23,7 +23,7 @@ export function SwapNotices({ swap, onRebroadcast }: SwapNoticesProps) {
     <>
       <ServiceNotice swap={swap} />
       <ErrorLine text={swap.inputError} />
-      <ErrorLine text={findRequestError(swap)} />
+      <ErrorLine text={findRequestError(swap)} allowance={describeAllowance(swap)} />
       <StatusNotice swap={swap} onRebroadcast={onRebroadcast} />
     </>
   );
@@ -51,7 +51,7 @@ function ServiceNotice({ swap }: { swap: NativeSwapController }) {
   );
 }
 
-function ErrorLine({ text }: { text: SwapMessageKey | null }) {
+function ErrorLine({ text, allowance }: { text: SwapMessageKey | null; allowance?: string }) {
   const t = useT();
   if (!text) return null;
   return (
@@ -59,7 +59,7 @@ function ErrorLine({ text }: { text: SwapMessageKey | null }) {
       accessibilityLiveRegion="polite"
       className="px-[2px] text-[13px] leading-[19px] text-error-500"
     >
-      {t(`nativeSwap.${text}`)}
+      {t(`nativeSwap.${text}`, { allowance: allowance ?? '' })}
     </Text>
   );
 }

@@ -1,6 +1,8 @@
+import { formatUnits } from 'viem';
 import { isSameText } from '@/wallet/cache/bscCoreMarket';
 import { formatSwapAmount } from '../rules/formatSwapAmount';
 import { formatSwapUnitRate } from '../rules/formatSwapUnitRate';
+import { PartialAllowance } from '../rules/PartialAllowance';
 import type { SwapToken } from '../service/swapRecords';
 import type { NativeSwapController } from '../state/nativeSwapController';
 import { swapErrorKey } from '../state/swapErrorKey';
@@ -55,6 +57,15 @@ export function findRequestError({
   if (requestError || !execution.error) return requestError;
   const key = swapErrorKey(execution.error);
   return key === 'expired' ? null : key;
+}
+
+/** To the last digit: only a swap of all of it makes room for a new approval. */
+export function describeAllowance({
+  execution: { error },
+  srcToken,
+}: Pick<NativeSwapController, 'execution' | 'srcToken'>): string {
+  if (!(error instanceof PartialAllowance) || !srcToken) return '';
+  return `${formatUnits(error.allowance, srcToken.decimals)} ${srcToken.symbol}`;
 }
 
 /** "01:05". */

@@ -1,3 +1,4 @@
+import { PartialAllowance } from '../rules/PartialAllowance';
 import type { SwapErrorKey } from './swapMessageKeys';
 
 const CODES_BY_KEY: Readonly<Partial<Record<SwapErrorKey, string>>> = {
@@ -46,6 +47,7 @@ const KEYS_BY_CODE = new Map(
 
 /** The text for a failed swap, without its "nativeSwap." prefix. */
 export function swapErrorKey(error: unknown): SwapErrorKey {
+  if (error instanceof PartialAllowance) return 'partialAllowance';
   const code = error instanceof Error ? error.message : '';
   return KEYS_BY_CODE.get(code) ?? 'requestFailed';
 }

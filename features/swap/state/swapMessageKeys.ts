@@ -26,6 +26,7 @@ export type SwapErrorKey =
   | 'insufficientGas'
   | 'insufficientBalance'
   | 'allowanceChanged'
+  | 'partialAllowance'
   | 'busy'
   | 'pendingWalletTransaction'
   | 'unknown'

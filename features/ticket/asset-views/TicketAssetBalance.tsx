@@ -1,8 +1,9 @@
 import '@/ui/i18n/messages/ticketAssets';
 import Eye from 'lucide-react-native/icons/eye';
 import EyeOff from 'lucide-react-native/icons/eye-off';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useT } from '@/ui/i18n/t';
+import { useFontScale } from '@/ui/text/fontContexts';
 import { Text } from '@/ui/text/Text';
 import { Icon } from '@/ui/toolkit/Icon';
 import { Pressable } from '@/ui/toolkit/Pressable';
@@ -10,6 +11,11 @@ import { useTicketTheme } from '../shared/useTicketTheme';
 import { useTicketAssetDetailVisual } from './useTicketAssetDetailVisual';
 
 const MASK = '••••••';
+const AMOUNT_SIZE = 36;
+/** Of the size. */
+const DIGIT_WIDTH = 0.62;
+/** Of the page, beside the amount. */
+const TAKEN_WIDTH = 130;
 
 interface TicketAssetBalanceProps {
   label: string;
@@ -24,6 +30,8 @@ export function TicketAssetBalance(props: TicketAssetBalanceProps) {
   const t = useT();
   const theme = useTicketTheme();
   const { quietBorder } = useTicketAssetDetailVisual();
+  const room = (useWindowDimensions().width - TAKEN_WIDTH) / useFontScale();
+  const fontSize = Math.min(AMOUNT_SIZE, Math.floor(room / (DIGIT_WIDTH * amount.length)));
   return (
     <View style={styles.row}>
       <View style={styles.figures}>
@@ -33,7 +41,7 @@ export function TicketAssetBalance(props: TicketAssetBalanceProps) {
           numberOfLines={1}
           adjustsFontSizeToFit
           minimumFontScale={0.6}
-          style={[styles.amount, { color: theme.primary }]}
+          style={[styles.amount, { color: theme.primary, fontSize }]}
         >
           {hidden ? MASK : amount}
         </Text>
@@ -57,7 +65,7 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   figures: { flex: 1, minWidth: 0 },
   label: { fontSize: 13, lineHeight: 20 },
-  amount: { fontSize: 36, lineHeight: 46, fontWeight: '700', fontVariant: ['tabular-nums'] },
+  amount: { lineHeight: 46, fontWeight: '700', fontVariant: ['tabular-nums'] },
   eye: {
     width: 44,
     height: 44,

@@ -88,8 +88,9 @@ function Placeholder({ isLoading, isFailed, onRetry }: PlaceholderProps) {
     );
   }
   return (
-    <Box role="alert" className="items-center gap-[8px]">
+    <Box className="items-center gap-[8px]">
       <Message
+        role="alert"
         icon={WifiOff}
         title={t('ticketFlash.historyError')}
         hint={t('ticketFlash.historyErrorHint')}
@@ -99,11 +100,20 @@ function Placeholder({ isLoading, isFailed, onRetry }: PlaceholderProps) {
   );
 }
 
-function Message({ icon, title, hint }: { icon: IconGlyph; title: string; hint: string }) {
+interface MessageProps {
+  icon: IconGlyph;
+  title: string;
+  hint: string;
+  role?: 'alert';
+}
+
+function Message({ icon, title, hint, role }: MessageProps) {
   return (
     <Box className="items-center gap-[8px] pt-[48px]">
       <Icon as={icon} size={32} className="text-fg-muted" />
-      <Text className="text-center font-medium text-fg-primary">{title}</Text>
+      <Text role={role} className="text-center font-medium text-fg-primary">
+        {title}
+      </Text>
       <Text size="sm" className="text-center text-fg-secondary">
         {hint}
       </Text>

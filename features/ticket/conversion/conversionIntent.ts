@@ -55,14 +55,18 @@ export function ticketConversionIntents(
   const prefix = `${STORAGE}v3:${kind}:${encodeURIComponent(owner)}:`;
   const storeOf = (requestId: string) => openStore(owner, `:${requestId}`);
 
+  const requireKind = (intent: TicketConversionIntent) => {
+    if (intent.kind !== kind) throw new Error('Ticket conversion kind changed');
+  };
   const read = (requestId: string) => {
     const intent = storeOf(requestId).read();
-    if (intent && (intent.kind !== kind || intent.requestId !== requestId)) {
-      throw new Error('Ticket conversion request changed');
-    }
+    if (!intent) return null;
+    requireKind(intent);
+    if (intent.requestId !== requestId) throw new Error('Ticket conversion request changed');
     return intent;
   };
   const save = (intent: TicketConversionIntent) => {
+    requireKind(intent);
     const store = storeOf(intent.requestId);
     const held = store.read();
     if (held && JSON.stringify(held) !== JSON.stringify(intent)) {

@@ -197,3 +197,11 @@ test('one that can’t be settled doesn’t keep the others from it', async () =
   expect([phaseNow(), ledger.get('b'), errors.length]).toEqual(['done', 'canceled', 1]);
   expect([intents.list().map(({ requestId }) => requestId), told.changes]).toEqual([['a'], 0]);
 });
+
+test('a request of the other kind is not kept: it could never be read again', () => {
+  const intents = ticketConversionIntents('me', 'tier');
+  expect(() => intents.save({ ...FLASH, requestId: 'a' })).toThrow(
+    'Ticket conversion kind changed',
+  );
+  expect(intents.list()).toEqual([]);
+});

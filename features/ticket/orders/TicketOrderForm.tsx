@@ -6,6 +6,7 @@ import { stepTicketOrderValue } from '../market/orderInput';
 import type {
   TicketOrderAnalysis,
   TicketOrderDraft,
+  TicketOrderIssue,
   TicketOrderParameters,
 } from '../shared/orderDraft';
 import { TicketOrderInput } from '../shared/TicketOrderInput';
@@ -120,19 +121,23 @@ function MarketPrice() {
   );
 }
 
-/** Only what the user can mend here: anything else shows elsewhere on the page. */
+/** The page around the form tells these. */
+const SHOWN_ELSEWHERE: ReadonlySet<TicketOrderIssue> = new Set([
+  'marketUnavailable',
+  'marketClosed',
+  'balanceUnavailable',
+  'agreementUnavailable',
+  'agreementRequired',
+]);
+
 function IssueLine({
   draft,
   issue,
 }: Pick<TicketOrderFormProps, 'draft'> & Pick<TicketOrderAnalysis, 'issue'>) {
   const t = useT();
   const theme = useTicketMarketTheme();
-  const isShown =
-    (issue === 'invalidPrice' && draft.price !== '') ||
-    issue === 'outsideBand' ||
-    issue === 'invalidQuantity' ||
-    issue === 'insufficientBalance';
-  if (!isShown) return null;
+  const isUntouched = issue === 'invalidPrice' && draft.price === '';
+  if (!issue || isUntouched || SHOWN_ELSEWHERE.has(issue)) return null;
   return (
     <Text role="alert" className="text-[12px] leading-[17px]" style={{ color: theme.sell }}>
       {t(`ticketOrder.issues.${issue}`)}

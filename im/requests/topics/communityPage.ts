@@ -41,7 +41,11 @@ export async function requestPage<T>(
     ...(cursor && { cursor }),
     ...(filter as Record<string, string>),
   };
-  const { [name]: entries, nextCursor } = toRecord(await imRequest(path, { searchParams, signal }));
+  return readPage(await imRequest(path, { searchParams, signal }), name, read);
+}
+
+export function readPage<T>(answer: unknown, name: string, read: Reader<T>): CommunityPage<T> {
+  const { [name]: entries, nextCursor } = toRecord(answer);
   if (!Array.isArray(entries)) throw invalidTopicScope();
   return {
     items: entries.flatMap((entry) => read(entry) ?? []),

@@ -1,6 +1,7 @@
 import { createStore } from 'zustand/vanilla';
 import { captureError } from '@/api/log/captureError';
-import type { GroupJoinStatus, MessageSearchGroup } from '@/im/model/contacts/searchRecords';
+import type { MessageSearchGroup } from '@/im/model/contacts/searchRecords';
+import type { GroupJoinStatus } from '@/im/model/groups/joinStatus';
 import { getImGroupJoinPreview } from '@/im/requests/groups/joinPreview';
 import { appState } from '@/platform/app-state/appState';
 

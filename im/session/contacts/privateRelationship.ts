@@ -7,7 +7,12 @@ import {
   unblockImSocialUser,
   unfollowImSocialUser,
 } from '@/im/requests/relationships';
-import { invalidateNativeImPrivateAccess, privateRelationshipCache } from '../caches/privateCaches';
+import { captureImUser } from '../caches/captureImUser';
+import {
+  getPrivateCacheRevision,
+  invalidateNativeImPrivateAccess,
+  privateRelationshipCache,
+} from '../caches/privateCaches';
 import { reconcilePrivateQuota, rememberConfirmedPrivateSend } from './privateQuotaMemory';
 
 // Each key is one of `privateResourceKey`, for the person of the social uid.
@@ -16,7 +21,7 @@ import { reconcilePrivateQuota, rememberConfirmedPrivateSend } from './privateQu
  * Brings the relationship into the cache, and gives it. Undefined when it comes too late, and for some seconds
  * after a failure, unless `force` is set.
  */
-export function loadPrivateRelationship(
+export async function loadPrivateRelationship(
   key: string,
   socialUid: string,
   force: boolean,
@@ -26,7 +31,12 @@ export function loadPrivateRelationship(
       key,
       parseRelationship(await getImSocialRelationship(socialUid), socialUid),
     );
-  return privateRelationshipCache.load(key, read, force);
+  const isSameUser = captureImUser();
+  const revision = getPrivateCacheRevision();
+  const relationship = await privateRelationshipCache.load(key, read, force);
+  const isDropped = !relationship && revision !== getPrivateCacheRevision() && isSameUser();
+  // News of a change, often the user's own, have overtaken the answer.
+  return isDropped ? privateRelationshipCache.load(key, read, force) : relationship;
 }
 
 /** Nobody needs to wait for it: what the app knows follows the service, whichever screen is gone by then. */

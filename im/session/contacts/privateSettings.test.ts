@@ -32,7 +32,7 @@ async function open() {
     isCurrent = false;
   };
   const isBlocked = () => world.messaging.relationships.blocks(world.person, friend);
-  return { friend, scope, key, settings, close, isBlocked };
+  return { friend, scope, key, settings, leave, close, isBlocked };
 }
 
 test('a block shows what the service makes of it, and is taken back', async () => {
@@ -75,6 +75,30 @@ test.each([
     verified: true,
     error,
   });
+});
+
+test('news of the user’s own change, which come while it is read back, are no failure', async () => {
+  const { settings } = await open();
+  for (const blocked of [true, false]) {
+    world.faults.add({ path: RELATIONSHIP, delay: 40, times: 1 });
+    setTimeout(invalidateNativeImPrivateAccess, 30);
+    await settings.setBlocked(blocked);
+    const relationship = expect.objectContaining({ blocked });
+    expect(settings.getState()).toMatchObject({ relationship, verified: true, error: null });
+  }
+});
+
+test('whoever looks away and back during a change learns that the outcome is unknown', async () => {
+  const { settings, leave } = await open();
+  await settings.setBlocked(true);
+  world.faults.add({ path: BLOCK, delay: 20, times: 1 });
+  world.faults.add({ path: RELATIONSHIP, status: 500 });
+  const changed = settings.setBlocked(false);
+  leave();
+  settings.watch();
+  await changed;
+  await world.until(() => settings.getState().error === 'social.unableToLoad');
+  expect(settings.getState()).toMatchObject({ verified: false, busy: false });
 });
 
 test('an unblocking that can’t be read back leaves nothing to switch until the service tells', async () => {

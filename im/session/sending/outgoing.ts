@@ -43,8 +43,16 @@ export function createNativeImOutgoing(writer: NativeImWriter): OutgoingOperatio
   const { session } = writer.getState();
   const rows = createOutgoingRows(writer);
 
+  /** It may have been recalled since the user chose to answer it: its words must not come back in a quote. */
+  function findHeld(message: NativeImMessage): NativeImMessage {
+    const { conversationKind, targetId, id } = message;
+    const messages = writer.getState().messages.get(conversationKey(conversationKind, targetId));
+    return messages?.find((held) => held.id === id) ?? message;
+  }
+
   const sendText: OutgoingOperations['sendText'] = async (kind, targetId, input, ...rest) => {
-    const [replyTo, card, userIds = [], mentionsAll, mentions] = rest;
+    const [answered, card, userIds = [], mentionsAll, mentions] = rest;
+    const replyTo = answered && findHeld(answered);
     const text = input.trim();
     const owner = captureNativeImSession(session);
     if (!owner || !text) return false;

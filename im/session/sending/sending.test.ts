@@ -123,6 +123,18 @@ test('an answer quotes its message, but not one that never left', async () => {
   await expect(answering).rejects.toThrow('You can’t reply');
 });
 
+test('what was taken back while the user answers it doesn’t come back as a quote', async () => {
+  const { friend } = world.messaging;
+  const { messageId } = friend.write('Secret', { in: groupId });
+  await world.until(() => rowsWith('Secret').length > 0);
+  const [secret] = rowsWith('Secret');
+  friend.recall(messageId, groupId);
+  await world.until(() => rowsWith('Secret').length === 0);
+  const answering = chats.sendText('group', groupId, 'Really?', secret);
+  await expect(answering).rejects.toThrow('You can’t reply');
+  expect(received('Really?')).toEqual([]);
+});
+
 test('a message that is deleted while its retry begins never leaves', async () => {
   world.faults.add({ path: SEND, status: 503 });
   await expect(send('Regretted', 'private')).rejects.toThrow();

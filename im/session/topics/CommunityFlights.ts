@@ -27,6 +27,7 @@ type Task = (flight: CommunityFlight) => Promise<void>;
 export class CommunityFlights {
   #running: { readonly purpose: FlightPurpose; readonly abort: AbortController } | undefined;
   #landed: Promise<unknown> = Promise.resolve();
+  #turn: Promise<void> = Promise.resolve();
 
   constructor(private readonly host: FlightHost) {}
 
@@ -34,9 +35,15 @@ export class CommunityFlights {
     return this.#running !== undefined;
   }
 
-  /** Waits until nothing is under way: another flight may follow the one that lands. */
-  async idle(): Promise<void> {
-    while (this.#running) await this.#landed;
+  /**
+   * Waits until nothing is under way: another flight may follow the one that lands. Of several who wait, each
+   * can begin its own before the next one looks.
+   */
+  idle(): Promise<void> {
+    this.#turn = this.#turn.then(async () => {
+      while (this.#running) await this.#landed;
+    });
+    return this.#turn;
   }
 
   /** Tells whether the task was done, and its outcome still wanted. It isn't begun while another one runs. */

@@ -13,6 +13,7 @@ jest.mock('expo-router', () => ({ useIsFocused: () => true }));
 
 const refusal = new HttpStatusError(404, { requestName: '', method: '', url: '' });
 const conflict = new HttpStatusError(409, { requestName: '', method: '', url: '' });
+const loginOver = new HttpStatusError(401, { requestName: '', method: '', url: '' });
 
 /** A call of the service that is answered when the test says so. */
 function service<T>() {
@@ -73,7 +74,7 @@ test('another user or target never sees what was read before', async () => {
   expect(load).toHaveBeenCalledTimes(3);
 });
 
-test('one operation runs at a time; a conflict keeps what is shown, a refusal hides it', async () => {
+test('one operation runs at a time; a conflict or a lapsed login keeps what is shown, a refusal hides it', async () => {
   const { load, last } = service<string>();
   const { result } = open((target) => useCommunityResource(target, load));
   await act(async () => void result.current.refresh());
@@ -85,6 +86,8 @@ test('one operation runs at a time; a conflict keeps what is shown, a refusal hi
   };
   await refresh(conflict);
   expect(result.current).toMatchObject({ value: 'topic', error: 'community.conflict' });
+  await refresh(loginOver);
+  expect(result.current).toMatchObject({ value: 'topic', error: 'community.requestFailed' });
   await refresh(refusal);
   expect(result.current).toMatchObject({ value: null, error: 'community.unavailable' });
   await act(async () => void result.current.refresh());

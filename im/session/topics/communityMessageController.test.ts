@@ -246,3 +246,19 @@ test('older messages are read back to a full list, which new ones join once its 
   expect(await talk.chat.send(write('Mine'))).toBe(true);
   expect(talk.shown().slice(0, 2)).toEqual(['Mine', 'News']);
 });
+
+test('what is asked for during a look is all done after it', async () => {
+  const talk = startTalk();
+  talk.say('Hello');
+  talk.open();
+  await pass(100);
+  talk.say('Are you there?');
+  talk.onWait = () => {
+    talk.onWait = () => {};
+    void talk.chat.markVisibleRead('2');
+    void talk.chat.send(write('Yes'));
+    void talk.chat.refresh();
+  };
+  await pass(5000);
+  expect(talk.texts()).toEqual(['Hello', 'Are you there?', 'Yes']);
+});

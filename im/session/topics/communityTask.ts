@@ -4,6 +4,7 @@ import { captureError } from '@/api/log/captureError';
 import type { MessageKey } from '@/ui/i18n/messageKeys';
 import { type CommunityFailure, classifyCommunityFailure } from '../groups/communityFailure';
 import { type CommunityFlight, CommunityOperationGate } from '../groups/communityOperationGate';
+import { isReadingRefused } from './isReadingRefused';
 
 interface CommunityTaskState {
   readonly busy: boolean;
@@ -46,7 +47,9 @@ export function createCommunityTask(isWanted: () => boolean): CommunityTask {
   function fail(error: unknown): void {
     const kind = classifyCommunityFailure(error);
     if (kind === 'requestFailed') captureError(error, { feature: 'community', action: 'request' });
-    store.setState({ error: ERROR_TEXTS[kind] });
+    // A lapsed login takes nothing away: what the user has typed stays for the next try.
+    const isLoginOver = kind === 'unavailable' && !isReadingRefused(error);
+    store.setState({ error: ERROR_TEXTS[isLoginOver ? 'requestFailed' : kind] });
   }
 
   return {

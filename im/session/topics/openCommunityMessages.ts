@@ -4,10 +4,6 @@ import {
   type WalletCoreSessionScope,
 } from '@/api/wallet-core/sessionScope';
 import {
-  type CommunityPendingMessage,
-  decodePendingCommunityMessage,
-} from '@/im/model/topics/communityMessages';
-import {
   getScopedTransportHistory,
   sendScopedTransportMessage,
 } from '@/im/requests/scopedTransport';
@@ -16,13 +12,6 @@ import {
   readTransportConversation,
   revokeTransportMessage,
 } from '@/im/requests/transportRequests';
-import {
-  type CommunityPendingIntent,
-  clearCommunityPendingIntent,
-  discardCommunityPendingIntent,
-  loadCommunityPendingIntent,
-  reserveCommunityPendingIntent,
-} from '@/im/storage/communityPendingIntents';
 import { groupMembershipScope, invalidateGroupData } from '../groups/groupChanges';
 import { getGroupMembershipRevision } from '../groups/groupRevisions';
 import { captureGroupTopicAccess } from '../groups/topicAccess';
@@ -37,6 +26,7 @@ import {
   rememberCommunityMessageHistory,
 } from './communityMessageHistory';
 import type { CommunityConversation, CommunityMessagePorts } from './communityMessagePorts';
+import { createKeptMessage } from './keptMessage';
 import type { GroupTopicAccess } from './useGroupTopicAccess';
 
 export interface CommunityReader {
@@ -109,39 +99,4 @@ export function openCommunityMessages(
   };
   const cached = historyKey ? readCommunityMessageHistory(historyKey) : undefined;
   return new CommunityMessageController({ conversationType, targetId }, ports, cached, groupId);
-}
-
-/** The message that is kept on the phone until it has surely arrived. */
-function createKeptMessage(
-  owner: string,
-  scope: string,
-): Pick<CommunityMessagePorts, 'load' | 'reserve' | 'clear' | 'discard'> {
-  const discard = () => discardCommunityPendingIntent(owner, scope);
-  return {
-    load: async () => {
-      try {
-        return decodePendingCommunityMessage(await loadCommunityPendingIntent(owner, scope));
-      } catch (error) {
-        if (!isDamage(error)) throw error;
-        // Nobody can send it any more, and as long as it is there, nothing else either.
-        captureError(error, REPORT);
-        await discard();
-        return null;
-      }
-    },
-    reserve: async (message) => decode(await reserveCommunityPendingIntent(owner, scope, message)),
-    clear: (id) => clearCommunityPendingIntent(owner, scope, id),
-    discard,
-  };
-}
-
-function decode(intent: CommunityPendingIntent): CommunityPendingMessage {
-  const message = decodePendingCommunityMessage(intent);
-  if (!message) throw new Error('COMMUNITY_PENDING_CORRUPT');
-  return message;
-}
-
-/** In the record, or in the message that it holds. */
-function isDamage(error: unknown): boolean {
-  return error instanceof Error && /^(COMMUNITY_PENDING_CORRUPT|IM_CONTENT_)/.test(error.message);
 }

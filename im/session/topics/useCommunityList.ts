@@ -43,7 +43,7 @@ export function useCommunityList<T>(
 ): CommunityList<T> {
   const bound = Math.min(MAX_ENTRIES, Math.max(1, limit));
   const task = useCommunityTask(target);
-  const { owner, run, error, busy } = task;
+  const { owner, run, error } = task;
   const [held, store] = useScopedState<Held<T>>(owner, NOTHING);
   const load = useLatest(loader);
 
@@ -72,7 +72,6 @@ export function useCommunityList<T>(
   const { items, cursor, loaded } = isRefused ? NOTHING : held;
   return {
     ...task,
-    busy,
     items,
     loaded,
     hasMore: cursor !== undefined,

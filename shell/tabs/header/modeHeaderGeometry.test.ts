@@ -6,6 +6,8 @@ test.each([
   [360, 3, 'th', 1, { gap: 8, switchWidth: 166, hasTwoLines: true, switchHeight: 44 }],
   [412, 3, 'vi', 1, { switchWidth: 218, hasTwoLines: true, rowHeight: 52 }],
   [412, 3, 'zh-Hant', 1, { switchWidth: 218, hasTwoLines: false, rowHeight: 44 }],
+  [320, 3, 'zh-Hans', 1, { isTight: false }],
+  [320, 3, 'zh-Hans', 18 / 14, { isTight: true }],
   [250, 2, 'en', 1, { gap: 0, switchWidth: 72, leastSegmentWidth: 34, rowHeight: 44 }],
   [599, 3, 'en', 1, { isWide: false, switchWidth: 258 }],
   [600, 3, 'en', 1, { isWide: true, switchWidth: 258 }],

@@ -14,6 +14,8 @@ const LEAST_SWITCH_WIDTH = { two: 164, three: 240 };
 const LARGEST_SEGMENT_WIDTH = 136;
 const LEAST_SWITCH_HEIGHT = 32;
 const LARGE_TEXT_SCALE = 1.15;
+/** Beside a label, for the count of unread messages. */
+const BADGE_ROOM = 12;
 
 interface ModeHeaderSpace {
   /** Between the side insets. */
@@ -44,9 +46,10 @@ export function getModeHeaderGeometry({ width, fontScale, language, hasStocks }:
     hasStocks && (fontScale > LARGE_TEXT_SCALE || segmentWidth < getLabelWidth(language));
   const lineHeight = Math.round(LABEL_LINE_HEIGHT * fontScale);
   // Lines break between words, not within them.
-  const fittingSize = Math.floor(
-    (LABEL_SIZE * segmentWidth) / (getWordWidth(language) * fontScale),
-  );
+  const wordWidth = getWordWidth(language) * fontScale;
+  const fittingSize = Math.floor((LABEL_SIZE * segmentWidth) / wordWidth);
+  // Enlarged, a label needs the room that otherwise keeps the count away from it.
+  const isCrowded = fontScale > 1 && wordWidth + BADGE_ROOM > segmentWidth;
   const switchHeight = Math.max(
     LEAST_SWITCH_HEIGHT,
     Math.round(LEAST_SWITCH_HEIGHT * fontScale),
@@ -60,7 +63,7 @@ export function getModeHeaderGeometry({ width, fontScale, language, hasStocks }:
     hasTwoLines,
     labelSize: hasStocks ? Math.min(LABEL_SIZE, fittingSize) : LABEL_SIZE,
     /** No room beside the labels. */
-    isTight: hasStocks && fittingSize < LABEL_SIZE,
+    isTight: hasStocks && (fittingSize < LABEL_SIZE || isCrowded),
     switchHeight,
     rowHeight: Math.max(HEADER_ACTION_HEIGHT, switchHeight + 8),
   };

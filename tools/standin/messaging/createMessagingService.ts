@@ -9,6 +9,7 @@ import { AppVersions } from './AppVersions';
 import { Chats } from './chats/Chats';
 import { Messenger } from './chats/Messenger';
 import { Postman } from './chats/Postman';
+import { Communities } from './communities/Communities';
 import { Friend } from './Friend';
 import { FavoriteShelf } from './favourites/FavoriteShelf';
 import { createGovernance } from './governance/createGovernance';
@@ -41,6 +42,7 @@ import { RepeatedRequests } from './RepeatedRequests';
 import { RealtimeServer } from './realtime/RealtimeServer';
 import { createAccountRoutes } from './routes/accountRoutes';
 import { createAnnouncementRoutes } from './routes/announcementRoutes';
+import { createCommunityRoutes } from './routes/communityRoutes';
 import { createContactRoutes } from './routes/contactRoutes';
 import { createDirectoryRoutes } from './routes/directoryRoutes';
 import { createFavoriteRoutes } from './routes/favoriteRoutes';
@@ -61,6 +63,10 @@ import { createTitleRoutes } from './routes/titleRoutes';
 import { createTransportRoutes } from './routes/transportRoutes';
 import { SecurityCenter } from './security/SecurityCenter';
 import { SecurityProofs } from './security/SecurityProofs';
+import { Campaign } from './social/Campaign';
+import { createCampaignRoutes } from './social/createCampaignRoutes';
+import { createFeedRoutes } from './social/createFeedRoutes';
+import { SocialFeed } from './social/SocialFeed';
 
 export type MessagingService = ReturnType<typeof createMessagingService>;
 
@@ -110,9 +116,14 @@ const FORMS =
  * - `topics` (topics/Topics.ts): `create(group, creator, terms)`, `change`, `reorder` as another manager
  *   does; `presence`, what phones said about who looks at which topic. `talk` of a topic (topics/Talk.ts):
  *   `write(person, text)`, `recall`, `messages`.
+ * - `communities` (communities/Communities.ts): `found(group)`, `addChannel`, `addThread`, `addArticle`, and
+ *   the lists of them.
  * - `live` (live/LiveRooms.ts): `start(host, name, groupIds)`, `create`, `goOnAir`,
  *   `end`, `hostedBy`; `categories`, `capabilities`, `followersNeeded`. `liveInbox` (live/LiveInbox.ts):
  *   `isOffered`, `unreadOf`, `clear`.
+ * - `feed` (social/SocialFeed.ts), posts for everybody: `publish`, `comment`, `remove`, `posts`, `reports`;
+ *   `fill(count)`.
+ * - `campaign` (social/Campaign.ts), invitations and the frames they earn: `credit`, `wornBy`, `phase`.
  * - `store` (media/MediaStore.ts), what was sent: `expireAddresses`.
  * - `uploads` (media/Uploads.ts): `chunkBytes`, `pollsBeforeReady`, `expire`, `list`.
  * - `security` (security/SecurityCenter.ts), who may use an account: `addPhone`, `addLogins`, `change`,
@@ -155,6 +166,8 @@ export function createMessagingService(
   const liveInbox = new LiveInbox(conditions);
   const live = new LiveRooms(conditions, people, relationships, groups, liveInbox, notices);
   const neighbours = new Neighbourhood(people, relationships, applications, notices, live);
+  const feed = new SocialFeed(conditions, people, notices);
+  const campaign = new Campaign(conditions);
   const store = new MediaStore();
   const uploads = new Uploads(conditions, store);
   const repeated = new RepeatedRequests();
@@ -170,6 +183,7 @@ export function createMessagingService(
     repeated,
     store,
   });
+  const communities = new Communities(lives.topics);
   const security = new SecurityCenter(conditions, sessions);
   const securityProofs = new SecurityProofs(conditions, wallets);
   const friend = new Friend(people, relationships, chats, messenger, groups, desk, store);
@@ -195,7 +209,7 @@ export function createMessagingService(
     ...createTalkRoutes(
       conditions,
       createTransportRoutes(chats, messenger, realtime),
-      (id) => lives.topics.find(id)?.talk,
+      (id) => lives.topics.find(id)?.talk ?? communities.findTalk(id),
     ),
     ...createLiveRoutes(live, liveInbox, store),
     ...createMediaRoutes(store, uploads, chats),
@@ -206,6 +220,7 @@ export function createMessagingService(
     ...createTitleRoutes(groups, people, desk),
     ...createMiningRoutes(groups, people, mining),
     ...governanceRoutes,
+    ...createCommunityRoutes({ groups, topics: lives.topics, communities, repeated }),
     ...createPrivateRoutes({
       conditions,
       people,
@@ -232,6 +247,8 @@ export function createMessagingService(
     ...createDirectoryRoutes(people, groups, admissions, searchQuota),
     ...createSecurityRoutes(security, securityProofs, identities, sessions),
     ...createFavoriteRoutes(new FavoriteShelf(conditions), store),
+    ...createFeedRoutes(feed),
+    ...createCampaignRoutes(campaign, activation),
   };
 
   const identityRoutes = createIdentityRoutes(identities, proofs, recovery);
@@ -289,9 +306,12 @@ export function createMessagingService(
     announcements,
     contexts,
     ...lives,
+    communities,
     pins,
     live,
     liveInbox,
+    feed,
+    campaign,
     store,
     uploads,
     security,

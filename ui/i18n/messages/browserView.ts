@@ -11,8 +11,8 @@ export const browserViewMessages = defineMessages({
   },
   'browser.connectSiteMessage': {
     'zh-Hans':
-      '{{site}} 将看到您在 {{network}} 上的账户地址和余额。它不能在未经您确认的情况下动用资产。',
-    'zh-Hant': '{{site}} 將看到您在 {{network}} 上的帳戶地址和餘額。未經您確認，它無法動用資產。',
+      '{{site}} 将看到你在 {{network}} 上的账户地址和余额。它不能在未经你确认的情况下动用资产。',
+    'zh-Hant': '{{site}} 將看到你在 {{network}} 上的帳戶地址和餘額。未經你確認，它無法動用資產。',
     en: '{{site}} will see the address and balance of your account on {{network}}. It can’t move any funds without your confirmation.',
     vi: '{{site}} sẽ thấy địa chỉ và số dư tài khoản của bạn trên {{network}}. Trang này không thể chuyển tài sản nếu bạn chưa xác nhận.',
     th: '{{site}} จะเห็นที่อยู่และยอดคงเหลือของบัญชีคุณบน {{network}} แต่จะย้ายสินทรัพย์ไม่ได้หากคุณไม่ยืนยัน',

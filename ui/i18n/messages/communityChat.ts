@@ -86,26 +86,12 @@ export const communityChatMessages = defineMessages({
     vi: 'Mở tệp',
     th: 'เปิดไฟล์',
   },
-  'community.messages.mediaExpired': {
-    'zh-Hans': '文件已无法打开',
-    'zh-Hant': '檔案已無法開啟',
-    en: 'This file can no longer be opened.',
-    vi: 'Không thể mở tệp này nữa.',
-    th: 'เปิดไฟล์นี้ไม่ได้แล้ว',
-  },
   'community.messages.actions': {
     'zh-Hans': '消息操作',
     'zh-Hant': '訊息操作',
     en: 'Message options',
     vi: 'Tùy chọn tin nhắn',
     th: 'ตัวเลือกข้อความ',
-  },
-  'community.messages.cancel': {
-    'zh-Hans': '取消',
-    'zh-Hant': '取消',
-    en: 'Cancel',
-    vi: 'Hủy',
-    th: 'ยกเลิก',
   },
   'community.messages.delete': {
     'zh-Hans': '从我的记录中删除',
@@ -162,13 +148,6 @@ export const communityChatMessages = defineMessages({
     en: 'No messages yet',
     vi: 'Chưa có tin nhắn',
     th: 'ยังไม่มีข้อความ',
-  },
-  'community.messages.latest': {
-    'zh-Hans': '回到最新消息',
-    'zh-Hant': '回到最新訊息',
-    en: 'Back to the latest messages',
-    vi: 'Về tin nhắn mới nhất',
-    th: 'กลับไปที่ข้อความล่าสุด',
   },
   'social.groupMentionMember': {
     'zh-Hans': '@ 提及',

@@ -122,8 +122,8 @@ export const deviceTrustMessages = defineMessages({
     th: 'ไม่ทราบ',
   },
   'deviceTrust.emulatorNotice': {
-    'zh-Hans': '如果您没有使用模拟器，请撤销此设备。',
-    'zh-Hant': '如果您沒有使用模擬器，請撤銷此裝置。',
+    'zh-Hans': '如果你没有使用模拟器，请撤销此设备。',
+    'zh-Hant': '如果你沒有使用模擬器，請撤銷此裝置。',
     en: 'If you don’t use an emulator, revoke this device.',
     vi: 'Nếu bạn không dùng trình giả lập, hãy thu hồi thiết bị này.',
     th: 'หากคุณไม่ได้ใช้อีมูเลเตอร์ โปรดเพิกถอนอุปกรณ์นี้',
@@ -164,8 +164,8 @@ export const deviceTrustMessages = defineMessages({
     th: 'เพิกถอนการติดตั้ง',
   },
   'deviceTrust.bindWarning': {
-    'zh-Hans': '只将您自己持有的设备设为可信。需要所选钱包签名。',
-    'zh-Hant': '只將您自己持有的裝置設為可信。需要所選錢包簽名。',
+    'zh-Hans': '只将你自己持有的设备设为可信。需要所选钱包签名。',
+    'zh-Hant': '只將你自己持有的裝置設為可信。需要所選錢包簽名。',
     en: 'Mark only devices that you hold yourself. The selected wallet has to sign.',
     vi: 'Chỉ đánh dấu thiết bị do chính bạn giữ. Ví đã chọn phải ký.',
     th: 'ตั้งเฉพาะอุปกรณ์ที่คุณถืออยู่เอง กระเป๋าที่เลือกต้องลงนาม',
@@ -178,8 +178,8 @@ export const deviceTrustMessages = defineMessages({
     th: 'อุปกรณ์นั้นจะถูกออกจากระบบ กระเป๋าที่เลือกต้องลงนาม',
   },
   'deviceTrust.revokeCurrentWarning': {
-    'zh-Hans': '这是您正在使用的设备。撤销后它会被退出登录，需要重新验证。',
-    'zh-Hant': '這是您正在使用的裝置。撤銷後它會被登出，需要重新驗證。',
+    'zh-Hans': '这是你正在使用的设备。撤销后它会被退出登录，需要重新验证。',
+    'zh-Hant': '這是你正在使用的裝置。撤銷後它會被登出，需要重新驗證。',
     en: 'This is the device you are using. It is signed out and has to be verified again.',
     vi: 'Đây là thiết bị bạn đang dùng. Nó sẽ bị đăng xuất và phải xác minh lại.',
     th: 'นี่คืออุปกรณ์ที่คุณใช้อยู่ จะถูกออกจากระบบและต้องยืนยันอีกครั้ง',
@@ -206,8 +206,8 @@ export const deviceTrustMessages = defineMessages({
     th: 'ดำเนินการไม่สำเร็จ โปรดลองอีกครั้ง',
   },
   'deviceTrust.fundSecurityTitle': {
-    'zh-Hans': '您的资金',
-    'zh-Hant': '您的資金',
+    'zh-Hans': '你的资金',
+    'zh-Hant': '你的資金',
     en: 'Your funds',
     vi: 'Tài sản của bạn',
     th: 'เงินของคุณ',

@@ -5,9 +5,9 @@ export const favoriteFoldersMessages = defineMessages({
   'social.feed': {
     'zh-Hans': '动态',
     'zh-Hant': '動態',
-    en: 'Post',
-    vi: 'Bài viết',
-    th: 'โพสต์',
+    en: 'Feed',
+    vi: 'Bảng tin',
+    th: 'ฟีด',
   },
   'social.folderName': {
     'zh-Hans': '新文件夹名称',

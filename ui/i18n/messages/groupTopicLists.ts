@@ -157,11 +157,11 @@ export const groupTopicListMessages = defineMessages({
     th: 'รายละเอียดหัวข้อ',
   },
   'groupTopicMembers.expand': {
-    'zh-Hans': '查看成员',
-    'zh-Hant': '查看成員',
-    en: 'Show members',
-    vi: 'Xem thành viên',
-    th: 'ดูสมาชิก',
+    'zh-Hans': '查看全部',
+    'zh-Hant': '查看全部',
+    en: 'Show all',
+    vi: 'Xem tất cả',
+    th: 'ดูทั้งหมด',
   },
   'groupTopicMembers.titleWithCount_one': {
     'zh-Hans': '成员（{{count}}）',

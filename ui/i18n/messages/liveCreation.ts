@@ -5,8 +5,8 @@ export const liveCreationMessages = defineMessages({
   'social.live': {
     'zh-Hans': '直播',
     'zh-Hant': '直播',
-    en: 'live',
-    vi: 'trực tiếp',
+    en: 'Live',
+    vi: 'Trực tiếp',
     th: 'ไลฟ์',
   },
   'social.liveCreateTitle': {

@@ -5,9 +5,9 @@ export const liveInboxMessages = defineMessages({
   'social.liveInboxReadAll': {
     'zh-Hans': '全部已读',
     'zh-Hant': '全部已讀',
-    en: 'Mark all as read',
-    vi: 'Đánh dấu đã đọc tất cả',
-    th: 'อ่านแล้วทั้งหมด',
+    en: 'Read all',
+    vi: 'Đọc hết',
+    th: 'อ่านหมด',
   },
   'social.liveInboxReadingAll': {
     'zh-Hans': '正在标记…',

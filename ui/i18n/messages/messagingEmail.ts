@@ -10,8 +10,8 @@ export const messagingEmailMessages = defineMessages({
     th: 'ส่งรหัสไปยังอีเมลนี้แล้ว',
   },
   'social.emailRecovered': {
-    'zh-Hans': '您的消息账户已恢复。',
-    'zh-Hant': '您的訊息帳戶已復原。',
+    'zh-Hans': '你的消息账户已恢复。',
+    'zh-Hant': '你的訊息帳戶已復原。',
     en: 'Your messaging account is back.',
     vi: 'Tài khoản nhắn tin của bạn đã được khôi phục.',
     th: 'กู้คืนบัญชีข้อความของคุณแล้ว',

@@ -614,11 +614,18 @@ export const nativeSwapMessages = defineMessages({
     th: 'อ่านยอดคงเหลือไม่ได้ โปรดลองอีกครั้ง',
   },
   'nativeSwap.allowanceChanged': {
-    'zh-Hans': '已有的授权只够一部分数量。请先兑换不超过该额度的数量，之后即可重新授权。',
-    'zh-Hant': '已有的授權只夠一部分數量。請先兌換不超過該額度的數量，之後即可重新授權。',
-    en: 'Your existing approval covers only a part of this amount. Swap at most that much first; after that you can approve anew.',
-    vi: 'Quyền đã cấp chỉ đủ cho một phần số lượng này. Hãy hoán đổi tối đa bằng mức đó trước, sau đó bạn có thể cấp quyền lại.',
-    th: 'สิทธิ์ที่ให้ไว้ครอบคลุมเพียงบางส่วน โปรดสวอปไม่เกินวงเงินนั้นก่อน แล้วจึงให้สิทธิ์ใหม่ได้',
+    'zh-Hans': '此代币的授权已有变化，请重试',
+    'zh-Hant': '此代幣的授權已有變化，請重試',
+    en: 'The approval of this token has changed. Try again.',
+    vi: 'Quyền đã cấp cho token này đã thay đổi. Vui lòng thử lại.',
+    th: 'สิทธิ์ของโทเคนนี้เปลี่ยนไปแล้ว โปรดลองอีกครั้ง',
+  },
+  'nativeSwap.partialAllowance': {
+    'zh-Hans': '已有的授权只够兑换 {{allowance}}。请先兑换这个数量，之后即可重新授权。',
+    'zh-Hant': '已有的授權只夠兌換 {{allowance}}。請先兌換這個數量，之後即可重新授權。',
+    en: 'Your existing approval covers only {{allowance}}. Swap that much first; after that you can approve anew.',
+    vi: 'Quyền đã cấp chỉ đủ cho {{allowance}}. Hãy hoán đổi đúng số lượng này trước, sau đó bạn có thể cấp quyền lại.',
+    th: 'สิทธิ์ที่ให้ไว้ครอบคลุมเพียง {{allowance}} โปรดสวอปจำนวนนี้ก่อน แล้วจึงให้สิทธิ์ใหม่ได้',
   },
   'nativeSwap.busy': {
     'zh-Hans': '另一项操作正在进行，请稍候',

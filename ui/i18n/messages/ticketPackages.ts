@@ -527,8 +527,8 @@ export const ticketPackagesMessages = defineMessages({
     th: 'ยังไม่ทราบผล ลองอีกครั้งได้ ระบบจะไม่หักซ้ำ',
   },
   'ticketPackages.earlierSettled': {
-    'zh-Hans': '您上一次的兑换其实已经成功。再按一次会再兑换一个礼包。',
-    'zh-Hant': '您上一次的兌換其實已經成功。再按一次會再兌換一個禮包。',
+    'zh-Hans': '你上一次的兑换其实已经成功。再按一次会再兑换一个礼包。',
+    'zh-Hant': '你上一次的兌換其實已經成功。再按一次會再兌換一個禮包。',
     en: 'Your earlier exchange did go through. Press again to get one more package.',
     vi: 'Lần đổi trước của bạn đã thành công. Nhấn lần nữa để đổi thêm một gói.',
     th: 'การแลกครั้งก่อนสำเร็จแล้ว กดอีกครั้งเพื่อแลกเพิ่มอีกหนึ่งแพ็กเกจ',
@@ -583,8 +583,8 @@ export const ticketPackagesMessages = defineMessages({
     th: 'แพ็กเกจโหนด มือถือ และ Ticket Cash',
   },
   'ticketPackages.ruleDetails.holding': {
-    'zh-Hans': '每天最多产出 1%。当天的系数取决于您的持仓；持仓低于礼包基准时可能没有产出。',
-    'zh-Hant': '每天最多產出 1%。當天的係數取決於您的持倉；持倉低於禮包基準時可能沒有產出。',
+    'zh-Hans': '每天最多产出 1%。当天的系数取决于你的持仓；持仓低于礼包基准时可能没有产出。',
+    'zh-Hant': '每天最多產出 1%。當天的係數取決於你的持倉；持倉低於禮包基準時可能沒有產出。',
     en: "They pay up to 1% a day. Your holdings decide the factor of the day; below the package's basis there may be no payout.",
     vi: 'Chi trả tối đa 1% mỗi ngày. Số bạn đang giữ quyết định hệ số trong ngày; dưới mức cơ sở của gói có thể không chi trả.',
     th: 'จ่ายสูงสุด 1% ต่อวัน สิ่งที่คุณถือเป็นตัวกำหนดตัวคูณของวัน หากต่ำกว่าฐานของแพ็กเกจอาจไม่มีการจ่าย',

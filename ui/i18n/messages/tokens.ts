@@ -94,8 +94,8 @@ export const tokensMessages = defineMessages({
     th: 'เพิ่มโทเคนที่มีความเสี่ยงหรือไม่',
   },
   'token.addRiskyTokenConfirmMessage': {
-    'zh-Hans': '安全检测发现该代币存在风险。请勿购买、授权或转入资产，除非您完全信任其发行方。',
-    'zh-Hant': '安全檢測發現該代幣存在風險。除非您完全信任其發行方，否則請勿購買、授權或轉入資產。',
+    'zh-Hans': '安全检测发现该代币存在风险。请勿购买、授权或转入资产，除非你完全信任其发行方。',
+    'zh-Hant': '安全檢測發現該代幣存在風險。除非你完全信任其發行方，否則請勿購買、授權或轉入資產。',
     en: "The security check found risks in this token. Don't buy or approve it unless you fully trust who issued it.",
     vi: 'Kiểm tra bảo mật phát hiện rủi ro ở token này. Đừng mua hoặc cấp quyền cho nó nếu bạn không hoàn toàn tin tưởng bên phát hành.',
     th: 'การตรวจสอบความปลอดภัยพบความเสี่ยงในโทเคนนี้ อย่าซื้อหรืออนุมัติ เว้นแต่คุณเชื่อถือผู้ออกโทเคนอย่างเต็มที่',
@@ -178,8 +178,8 @@ export const tokensMessages = defineMessages({
     th: 'ลบโทเคน',
   },
   'token.deleteTokenMessage': {
-    'zh-Hans': '从该网络的代币列表中删除 {{symbol}}？您的余额不受影响，可随时重新添加。',
-    'zh-Hant': '從該網路的代幣清單中刪除 {{symbol}}？您的餘額不受影響，可隨時重新新增。',
+    'zh-Hans': '从该网络的代币列表中删除 {{symbol}}？你的余额不受影响，可随时重新添加。',
+    'zh-Hant': '從該網路的代幣清單中刪除 {{symbol}}？你的餘額不受影響，可隨時重新新增。',
     en: "Remove {{symbol}} from this network's token list? Your balance stays, and you can add it again at any time.",
     vi: 'Xóa {{symbol}} khỏi danh sách token của mạng này? Số dư của bạn không đổi và bạn có thể thêm lại bất cứ lúc nào.',
     th: 'ลบ {{symbol}} ออกจากรายการโทเคนของเครือข่ายนี้หรือไม่ ยอดคงเหลือยังอยู่ และเพิ่มกลับได้ทุกเมื่อ',
@@ -193,9 +193,9 @@ export const tokensMessages = defineMessages({
   },
   'token.copyTokenAddressTip': {
     'zh-Hans':
-      '这是 {{symbol}} 的合约地址，不是您的收款地址。请勿向该地址转账，否则资产将无法找回。',
+      '这是 {{symbol}} 的合约地址，不是你的收款地址。请勿向该地址转账，否则资产将无法找回。',
     'zh-Hant':
-      '這是 {{symbol}} 的合約地址，不是您的收款地址。請勿向該地址轉帳，否則資產將無法找回。',
+      '這是 {{symbol}} 的合約地址，不是你的收款地址。請勿向該地址轉帳，否則資產將無法找回。',
     en: 'This is the contract address of {{symbol}}, not your own. Anything sent to it is lost.',
     vi: 'Đây là địa chỉ hợp đồng của {{symbol}}, không phải địa chỉ ví của bạn. Tài sản gửi đến đó sẽ bị mất.',
     th: 'นี่คือที่อยู่สัญญาของ {{symbol}} ไม่ใช่ที่อยู่ของคุณ สินทรัพย์ที่ส่งไปจะสูญหาย',

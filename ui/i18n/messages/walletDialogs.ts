@@ -9,8 +9,8 @@ export const walletDialogMessages = defineMessages({
     th: 'ก่อนดูวลีกู้คืน',
   },
   'wallet.mnemonicEduSubtitle': {
-    'zh-Hans': '助记词就是您的钱包，请逐条确认。',
-    'zh-Hant': '助記詞就是您的錢包，請逐項確認。',
+    'zh-Hans': '助记词就是你的钱包，请逐条确认。',
+    'zh-Hant': '助記詞就是你的錢包，請逐項確認。',
     en: 'Your recovery phrase is your wallet. Please confirm each point.',
     vi: 'Cụm từ khôi phục chính là ví của bạn. Hãy xác nhận từng điều.',
     th: 'วลีกู้คืนคือกระเป๋าเงินของคุณ โปรดยืนยันทีละข้อ',
@@ -93,8 +93,8 @@ export const walletDialogMessages = defineMessages({
     th: 'เข้าใจแล้ว แสดงคีย์',
   },
   'wallet.piActivationGuideTitle': {
-    'zh-Hans': '激活您的 Pi 地址',
-    'zh-Hant': '啟用您的 Pi 地址',
+    'zh-Hans': '激活你的 Pi 地址',
+    'zh-Hant': '啟用你的 Pi 地址',
     en: 'Activate your Pi address',
     vi: 'Kích hoạt địa chỉ Pi',
     th: 'เปิดใช้งานที่อยู่ Pi',

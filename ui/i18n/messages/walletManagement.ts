@@ -213,8 +213,8 @@ export const walletManagementMessages = defineMessages({
     th: 'บัญชีใหม่สร้างจากวลีกู้คืนของกระเป๋านี้ ไม่ต้องสำรองแยก',
   },
   'wallet.addAccountBiometricsHint': {
-    'zh-Hans': '添加前将验证您的指纹或面容。',
-    'zh-Hant': '新增前將驗證您的指紋或臉孔。',
+    'zh-Hans': '添加前将验证你的指纹或面容。',
+    'zh-Hant': '新增前將驗證你的指紋或臉孔。',
     en: 'You’ll confirm with your fingerprint or face.',
     vi: 'Bạn sẽ xác nhận bằng vân tay hoặc khuôn mặt.',
     th: 'คุณจะยืนยันด้วยลายนิ้วมือหรือใบหน้า',

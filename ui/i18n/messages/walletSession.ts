@@ -128,8 +128,8 @@ export const walletSessionMessages = defineMessages({
     th: 'ต้องมีกระเป๋า {{network}}',
   },
   'wallet.networkWalletRequiredMessage': {
-    'zh-Hans': '您还没有支持 {{network}} 的钱包，请创建或导入一个。',
-    'zh-Hant': '您還沒有支援 {{network}} 的錢包，請建立或匯入一個。',
+    'zh-Hans': '你还没有支持 {{network}} 的钱包，请创建或导入一个。',
+    'zh-Hant': '你還沒有支援 {{network}} 的錢包，請建立或匯入一個。',
     en: 'None of your wallets works on {{network}}. Create or import one to continue.',
     vi: 'Bạn chưa có ví nào dùng được trên {{network}}. Hãy tạo hoặc nhập một ví để tiếp tục.',
     th: 'คุณยังไม่มีกระเป๋าที่ใช้กับ {{network}} ได้ โปรดสร้างหรือนำเข้ากระเป๋าเพื่อดำเนินการต่อ',

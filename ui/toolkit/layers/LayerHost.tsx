@@ -1,7 +1,7 @@
 import { type ReactNode, useState, useSyncExternalStore } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { CoverableView } from './CoverableView';
 import { LayerStoreContext } from './Layer';
+import { LayerView } from './LayerView';
 import { createLayerStore, type LayerStore } from './layerStore';
 import { useDismissRequests } from './useDismissRequests';
 
@@ -23,13 +23,24 @@ function OpenLayers({ store, children }: { store: LayerStore; children: ReactNod
   useDismissRequests(topModal >= 0, () => entries[topModal]?.onDismiss?.());
   return (
     <>
-      <CoverableView isCovered={topModal >= 0} style={styles.host}>
+      <LayerView
+        isCovered={topModal >= 0}
+        isTopmost={topModal < 0}
+        isModal={false}
+        style={styles.host}
+      >
         {children}
-      </CoverableView>
+      </LayerView>
       {entries.map((entry, index) => (
-        <CoverableView key={entry.id} isCovered={index < topModal} style={StyleSheet.absoluteFill}>
+        <LayerView
+          key={entry.id}
+          isCovered={index < topModal}
+          isTopmost={index === topModal}
+          isModal={entry.isModal}
+          style={StyleSheet.absoluteFill}
+        >
           {entry.content}
-        </CoverableView>
+        </LayerView>
       ))}
     </>
   );

@@ -1,5 +1,6 @@
 import { act, render, screen } from '@testing-library/react-native';
 import { createContext, use, useState } from 'react';
+import { AccessibilityInfo } from 'react-native';
 import { pressBackKey } from '@/platform/back-key/subscribeBackKey.node';
 import { FeatureErrorBoundary } from '@/ui/errors/FeatureErrorBoundary';
 import { initI18n } from '@/ui/i18n/i18n';
@@ -59,6 +60,37 @@ test('a dialog that fails is replaced where it was opened; the rest of the app s
   expect(screen.getByText('tabs')).toBeOnTheScreen();
   expect(screen.queryByText('screen')).toBeNull();
   expect(screen.getByText(t('appRecovery.retry'))).toBeOnTheScreen();
+});
+
+test('a screen reader goes on at the first heading of a dialog, and hears what goes wrong in it', () => {
+  jest.useFakeTimers();
+  const focus = jest.mocked(AccessibilityInfo.sendAccessibilityEvent).mockClear();
+  const announce = jest.mocked(AccessibilityInfo.announceForAccessibility).mockClear();
+  const app = (tries: number) => (
+    <LayerHost>
+      <Text role="heading">Assets</Text>
+      <Layer name="dialog">
+        <Text accessibilityRole="header">Pay</Text>
+        <Text role="heading">Details</Text>
+        {tries > 0 ? (
+          <Text role="alert">
+            Wrong passcode, <Text>{tries}</Text> tries left
+          </Text>
+        ) : null}
+      </Layer>
+    </LayerHost>
+  );
+  const { rerender } = render(app(0));
+  act(() => jest.runAllTimers());
+  expect(focus.mock.calls).toEqual([
+    [expect.objectContaining({ props: expect.objectContaining({ children: 'Pay' }) }), 'focus'],
+  ]);
+  for (const tries of [2, 2, 1]) rerender(app(tries));
+  expect(announce.mock.calls.flat()).toEqual([
+    'Wrong passcode, 2 tries left',
+    'Wrong passcode, 1 tries left',
+  ]);
+  jest.useRealTimers();
 });
 
 const ChatContext = createContext('no chat');

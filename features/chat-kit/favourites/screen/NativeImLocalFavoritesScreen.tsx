@@ -36,7 +36,10 @@ export function NativeImLocalFavoritesScreen({ scope }: { scope: string }) {
   // Without a connection nobody knows whose library to open.
   const cause = useNativeImSelector(({ error }) => (scope ? null : error));
   const { askToDelete, confirmationDialog } = useDeleteQuestion();
-  useNativeImSceneFocusEffect(() => void list.load());
+  useNativeImSceneFocusEffect(() => {
+    list.closePreview();
+    void list.load();
+  });
   return (
     <>
       <Text

@@ -8,6 +8,7 @@ import { useCommunityIntent } from '@/im/session/topics/useCommunityIntent';
 import { useCommunityResource } from '@/im/session/topics/useCommunityResource';
 import { useCommunityTask } from '@/im/session/topics/useCommunityTask';
 import { useKeptValue } from '@/im/session/topics/useKeptValue';
+import { useLatest } from '@/im/session/topics/useLatest';
 import { useNativeImSelector } from '@/im/session/useNativeIm';
 import { appState } from '@/platform/app-state/appState';
 import { useGovernanceAuthorization } from '../../useGovernanceAuthorization';
@@ -111,11 +112,12 @@ export function useChannelGovernance(groupId: string, channelId: string, onChang
       const capabilities = known?.capabilities ?? USUAL_CAPABILITIES;
       setDraft((latest) => ({ ...latest, userId, capabilities }));
     },
-    submit: async (action: ChannelGovernanceAction) => {
+    // A question may stand open for long: what counts is how things are when it is answered.
+    submit: useLatest(async (action: ChannelGovernanceAction) => {
       if (mayWrite && state) {
         await write(intent.restored ?? channelIntent(action, state.version, draft));
       }
-    },
+    }),
     /** Sends again what waits for its outcome. */
     retry: async () => {
       if (mayWrite && intent.restored) await write(intent.restored);

@@ -30,7 +30,7 @@ export function TopicForm({ access, topic, onReload }: TopicFormProps) {
   const { values, edit, permissions, intent, saving, titles, isFixed } = form;
   const scroll = useRef<ScrollView>(null);
   const reload = () => {
-    saving.setError(null);
+    form.reset();
     onReload();
   };
   const { editProfile, editAccess, manageModerators, manageLifecycle } = permissions;
@@ -44,7 +44,7 @@ export function TopicForm({ access, topic, onReload }: TopicFormProps) {
       {!topic && intent.error ? (
         <>
           <CommunityError error={intent.error} retry={intent.retryRecovery} />
-          <CommunityDiscard intent={intent} />
+          <CommunityDiscard intent={intent} task={saving} />
         </>
       ) : null}
       {editAccess ? (
@@ -90,7 +90,7 @@ export function TopicForm({ access, topic, onReload }: TopicFormProps) {
       {intent.pending ? (
         <>
           <CommunityNotice message={t('community.pendingIntent')} />
-          <CommunityDiscard intent={intent} />
+          <CommunityDiscard intent={intent} task={saving} />
         </>
       ) : null}
       {topic && (editAccess || manageModerators) ? (
@@ -104,7 +104,7 @@ export function TopicForm({ access, topic, onReload }: TopicFormProps) {
         <ChannelGovernancePanel
           groupId={access.groupId}
           channelId={topic.topicId}
-          onChange={reload}
+          onChange={onReload}
         />
       ) : null}
     </GroupTopicPage>

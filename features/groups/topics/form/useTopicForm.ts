@@ -16,18 +16,12 @@ import {
 import { useCommunityIntent } from '@/im/session/topics/useCommunityIntent';
 import { useCommunityTask } from '@/im/session/topics/useCommunityTask';
 import type { GroupTopicAccess } from '@/im/session/topics/useGroupTopicAccess';
-import { useScopedState } from '@/im/session/useScopedState';
 import type { PreparedAvatar } from '../../../messaging-kit/prepareImProfileAvatar';
 import { useGroupTitles } from '../../titles/useGroupTitles';
 import { useCommunityDraftGuard } from '../../useCommunityDraftGuard';
 import { isTopicDraft, newTopic, type TopicDraft, topicDraft } from './topicDraft';
-import {
-  emptyTopicValues,
-  isTopicEdited,
-  type TopicValues,
-  topicChanges,
-  topicValues,
-} from './topicValues';
+import { type TopicValues, topicChanges, topicValues } from './topicValues';
+import { useTopicValues } from './useTopicValues';
 
 const ALL_PERMISSIONS: ChannelPermissions = {
   manageContent: true,
@@ -36,24 +30,18 @@ const ALL_PERMISSIONS: ChannelPermissions = {
   manageModerators: true,
   manageLifecycle: true,
 };
-const EMPTY = emptyTopicValues();
 const nothing = () => undefined;
 
 export type TopicFormController = ReturnType<typeof useTopicForm>;
 
 /** The form of one topic, or of a new one where there is none. A new one is kept until it surely stands. */
-export function useTopicForm(access: GroupTopicAccess, topic: GroupTopic | null) {
+export function useTopicForm(access: GroupTopicAccess, latest: GroupTopic | null) {
   const { groupId } = access;
+  const { topic, values, setValues, edit, dirty, giveUpEdits } = useTopicValues(latest);
   const target = `${groupId}:${topic?.topicId ?? 'new'}`;
   const permissions = topic ? (topic.permissions ?? deniedChannelPermissions) : ALL_PERMISSIONS;
   const { editProfile, editAccess, manageModerators } = permissions;
   const mayEdit = editProfile || editAccess || manageModerators;
-
-  const start = topic ? topicValues(topic) : EMPTY;
-  // What somebody else has changed begins the form anew.
-  const [values, setValues] = useScopedState<TopicValues>(topic?.revision ?? 'new', start);
-  const edit = (changes: Partial<TopicValues>) =>
-    setValues((latest) => ({ ...latest, ...changes }));
 
   // Changes of a topic go out at once: nothing is ever kept of them.
   const intent = useCommunityIntent(
@@ -69,7 +57,6 @@ export function useTopicForm(access: GroupTopicAccess, topic: GroupTopic | null)
   const saving = useCommunityTask(`group-topic-save:${target}`);
   const upload = useCommunityTask(`group-topic-avatar:${target}`);
   const titles = useGroupTitles(groupId, editAccess, nothing);
-  const dirty = isTopicEdited(values, start);
   const guard = useCommunityDraftGuard(dirty, intent.pending, intent.mayLeave);
 
   const { template, access: policy } = values;
@@ -122,13 +109,18 @@ export function useTopicForm(access: GroupTopicAccess, topic: GroupTopic | null)
       const params = { groupId, topicId: saved.topicId };
       router.dismissTo({ pathname: '/im/groups/[groupId]', params });
     },
+    /** Before the topic is read again. */
+    reset: () => {
+      saving.setError(null);
+      giveUpEdits();
+    },
     savePicture: async ({ uri, mimeType }: PreparedAvatar): Promise<void> => {
       const answer = await upload.run(() =>
         uploadImGroupTopicIcon(groupId, topic?.topicId, uri, mimeType),
       );
       const portraitUri = answer?.portraitUri;
       if (typeof portraitUri !== 'string') return;
-      setValues((latest) => ({ ...latest, profile: { ...latest.profile, portraitUri } }));
+      setValues((held) => ({ ...held, profile: { ...held.profile, portraitUri } }));
     },
   };
 }

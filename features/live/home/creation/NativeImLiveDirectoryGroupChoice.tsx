@@ -43,6 +43,7 @@ export function NativeImLiveDirectoryGroupChoice(props: NativeImLiveDirectoryGro
   return (
     <Pressable
       role={multiple ? 'checkbox' : 'radio'}
+      accessibilityLabel={name}
       aria-checked={isChecked}
       disabled={!isHostable}
       className="active:opacity-70"

@@ -50,7 +50,8 @@ export function useLiveCreation(
     if (officialRoom && !isForGroup) openRoom(officialRoom.id);
     else creation.open(facts, groupId);
   };
-  useHostRequest(isReady, host);
+  // Else the form would open without a category.
+  useHostRequest(isReady && (metadata.loaded || metadata.error), host);
   return { creation, form, facts, isCurrent, officialRoom, host };
 }
 

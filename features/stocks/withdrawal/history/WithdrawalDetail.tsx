@@ -39,7 +39,7 @@ export function WithdrawalDetail({ entry, isChecking, hasFailed, onCheck }: With
         <Field label={t('pelvastra.withdrawal.historyTime')} value={time} />
         <Field
           label={t('pelvastra.withdrawal.network')}
-          value={network && NetworkConfigs[network].fullName}
+          value={network && NetworkConfigs[network].name}
         />
         <Field label={t('pelvastra.withdrawal.recipient')} value={toAddress} />
         <Field label={t('pelvastra.withdrawal.requestNo')} value={partnerRequestNo} />

@@ -1,5 +1,6 @@
 import { useState } from 'react';
-import { ScrollView } from 'react-native';
+import { ScrollView, useWindowDimensions } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { formatUnits } from 'viem';
 import { AppButton } from '@/ui/buttons/AppButton';
 import { formatAddress } from '@/ui/format/formatAddress';
@@ -7,6 +8,7 @@ import { useLanguage, useT } from '@/ui/i18n/t';
 import { BottomSheet } from '@/ui/sheet/BottomSheet';
 import { ScreenFooterButton } from '@/ui/sheet/ScreenFooterButton';
 import { SheetHeader } from '@/ui/sheet/SheetHeader';
+import { getSheetMaxHeight } from '@/ui/sheet/sheetSize';
 import { Box } from '@/ui/toolkit/Box';
 import type { SwapTerms } from '../../rules/swapTerms';
 import type { NativeSwapController } from '../../state/nativeSwapController';
@@ -23,6 +25,8 @@ interface SwapReviewSheetProps {
 export function SwapReviewSheet({ swap, onConfirm }: SwapReviewSheetProps) {
   const t = useT();
   const { review, busy, closeTrade } = swap;
+  const { height } = useWindowDimensions();
+  const { top } = useSafeAreaInsets();
   const isOpen = isReviewOpen(swap);
   // While the sheet slides out, it still shows what it was closed with.
   const [shown, setShown] = useState(review);
@@ -32,11 +36,13 @@ export function SwapReviewSheet({ swap, onConfirm }: SwapReviewSheetProps) {
       isOpen={isOpen}
       onClose={closeTrade}
       heightRatio={0.52}
+      // Large text needs more on a small phone: nobody should confirm what lies below the edge.
+      contentStyle={{ maxHeight: getSheetMaxHeight(height, top) }}
       scrollable={false}
       respectBottomSafeArea={false}
     >
       <SheetHeader noBorder title={t('nativeSwap.confirm_swap')} onClose={closeTrade} />
-      <ScrollView className="flex-1" contentContainerClassName="gap-[12px] px-[16px] pb-[8px]">
+      <ScrollView contentContainerClassName="gap-[12px] px-[16px] pb-[8px]">
         <ReviewTerms swap={swap} terms={shown?.terms} />
       </ScrollView>
       <ScreenFooterButton surfaceClassName="">

@@ -22,6 +22,7 @@ export function SwapTokenSelect(props: SwapTokenSelectProps) {
     <Pressable
       testID={testID}
       accessibilityLabel={label}
+      accessibilityValue={token ? { text: token.symbol } : undefined}
       disabled={disabled}
       onPress={onPress}
       className="min-h-[44px] ml-auto max-w-full flex-row items-center gap-[8px] rounded-[22px] bg-brand-page-bg px-[10px] py-[6px] active:opacity-70 disabled:opacity-60"

@@ -159,8 +159,12 @@ function StaleNotice({ onRetry }: { onRetry: () => void }) {
   const t = useT();
   const theme = useTicketMarketTheme();
   return (
-    <Box role="alert" className="flex-row flex-wrap items-center justify-between">
-      <Text className="shrink text-[12px] leading-[17px]" style={{ color: theme.sell }}>
+    <Box className="flex-row flex-wrap items-center justify-between">
+      <Text
+        role="alert"
+        className="shrink text-[12px] leading-[17px]"
+        style={{ color: theme.sell }}
+      >
         {t('ticketTrade.recordsError')}
       </Text>
       <TextButton text={t('common.retry')} onPress={onRetry} />

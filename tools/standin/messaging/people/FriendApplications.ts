@@ -20,7 +20,7 @@ export class FriendApplications {
   ) {}
 
   apply(from: Person, to: Person, reason: string): void {
-    if (this.relationships.blocks(to, from)) {
+    if (this.relationships.blocks(to, from) || this.relationships.blocks(from, to)) {
       throw new ApiRefusal(403, ApiCode.permission, 'This person takes no applications from you');
     }
     const waiting = this.find(from, to);

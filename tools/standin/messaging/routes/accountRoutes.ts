@@ -68,7 +68,6 @@ export function createAccountRoutes({
       ...(contexts.isOffered && { groupContextVersion: 1 }),
     }),
     'GET /social/activation': (person) => ({ activation: activation.describe(person) }),
-    'GET /social/status': (person) => ({ activation: activation.describe(person) }),
     'GET /bootstrap': (person) => {
       activation.admit(person);
       return {

@@ -9,8 +9,8 @@ import type { Routes } from './route';
 export function createFavoriteRoutes(favorites: FavoriteShelf, store: MediaStore): Routes {
   return {
     'POST /social/media': (person, request) => {
-      const { id, mimeType } = keepFormFile(store, person, request, 'image');
-      return { url: store.addressOf(id, 'original'), mediaType: mimeType };
+      const file = keepFormFile(store, person, request, 'image');
+      return { url: store.pictureAddressOf(file), mediaType: file.mimeType };
     },
     'GET /social/favorites': () => ({ posts: [] }),
     'GET /social/folders': (person) => ({ folders: favorites.of(person).folders }),

@@ -6,3 +6,12 @@ export function pageOf<Item>(list: readonly Item[], { query }: StandinRequest) {
   const end = start + Number(query.get('limit') ?? 30);
   return { items: list.slice(start, end), next: end < list.length ? end : 0 };
 }
+
+/** An answer that holds such a part under the name. */
+export function pageNamed<Item>(
+  name: string,
+  { items, next }: { items: Item[]; next: number },
+  describe: (item: Item) => unknown,
+) {
+  return { [name]: items.map(describe), ...(next && { nextCursor: String(next) }) };
+}

@@ -77,7 +77,9 @@ export function createPrivateRoutes(parts: PrivateParts): Routes {
     }),
     'GET /social/presence': (person, request) => {
       const other = people.getByPublicId(textIn(queryOf(request), 'socialUid'));
-      const { online, onlineVisible } = describe(person, other);
+      // People see themselves as others may.
+      const { onlineVisible } = other === person ? privacy.of(person) : describe(person, other);
+      const online = onlineVisible && presence.isOnline(other);
       return { socialUid: other.socialUid, online, onlineVisible };
     },
     'POST /private/prepare': (person, request) => {

@@ -1,1 +1,0 @@
-export { NativeImFaqScreen as default } from '@/features/contacts/NativeImFaqScreen';

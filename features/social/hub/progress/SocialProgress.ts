@@ -1,0 +1,84 @@
+import {
+  getImSocialLeaderboard,
+  getImSocialStatus,
+  setImSocialAvatarFrame,
+} from '@/im/requests/socialStatus';
+import type { MessageKey } from '@/ui/i18n/messageKeys';
+import { StateHolder } from '../../../chat-kit/StateHolder';
+import { type ImSocialStatus, parseSocialStatus, type SocialFrame } from '../socialStatus';
+import { parseLeaderboard, type SocialLeader } from './leaderboard';
+
+export interface SocialProgressState {
+  readonly status: ImSocialStatus | undefined;
+  readonly leaderboard: readonly SocialLeader[] | undefined;
+  /** Of the last deed, with what is said where it tells nothing itself. */
+  readonly failure: { readonly error: unknown; readonly fallback: MessageKey } | undefined;
+  readonly refreshing: boolean;
+  /** The key of the frame that is being put on. */
+  readonly choosing: string | undefined;
+}
+
+/** How far the user has come in the invitation campaign, and which frame they wear. */
+export class SocialProgress extends StateHolder<SocialProgressState> {
+  readonly #isCurrent: () => boolean;
+  /** Only the latest load may show what it brings. */
+  #load = 0;
+
+  constructor(isCurrent: () => boolean) {
+    super({
+      status: undefined,
+      leaderboard: undefined,
+      failure: undefined,
+      refreshing: false,
+      choosing: undefined,
+    });
+    this.#isCurrent = isCurrent;
+  }
+
+  /** Gives what drops the load again. */
+  readonly enter = (): (() => void) => {
+    void this.load();
+    return this.#dropLoad;
+  };
+
+  readonly load = async (refreshing = false): Promise<void> => {
+    if (!this.#isCurrent()) return;
+    this.#load += 1;
+    const mine = this.#load;
+    const isWanted = () => mine === this.#load && this.#isCurrent();
+    this.change({ refreshing, failure: undefined });
+    try {
+      const [status, leaderboard] = await Promise.all([
+        getImSocialStatus().then(parseSocialStatus),
+        getImSocialLeaderboard().then(parseLeaderboard),
+      ]);
+      if (isWanted()) this.change({ status, leaderboard });
+    } catch (error) {
+      if (isWanted()) this.change({ failure: { error, fallback: 'social.unableToLoad' } });
+    }
+    if (isWanted()) this.change({ refreshing: false });
+  };
+
+  /** The mark moves once the service tells which frame is worn. */
+  readonly chooseFrame = async ({ key, unlocked }: SocialFrame): Promise<void> => {
+    if (!unlocked || this.getState().choosing !== undefined || !this.#isCurrent()) return;
+    this.change({ choosing: key, failure: undefined });
+    try {
+      await setImSocialAvatarFrame(key);
+      const status = parseSocialStatus(await getImSocialStatus());
+      if (!this.#isCurrent()) return;
+      // A load that began earlier may still tell of the old frame.
+      this.#dropLoad();
+      this.change({ status });
+    } catch (error) {
+      if (!this.#isCurrent()) return;
+      this.change({ failure: { error, fallback: 'social.sendFailed' } });
+    }
+    this.change({ choosing: undefined });
+  };
+
+  readonly #dropLoad = (): void => {
+    this.#load += 1;
+    this.change({ refreshing: false });
+  };
+}

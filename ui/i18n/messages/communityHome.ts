@@ -1,0 +1,103 @@
+import { defineMessages } from '../defineMessages';
+
+/** What is said of communities as a whole. */
+export const communityHomeMessages = defineMessages({
+  'community.pendingSubmissions': {
+    'zh-Hans': '未完成的提交',
+    'zh-Hant': '未完成的提交',
+    en: 'Unsent items',
+    vi: 'Nội dung chưa gửi xong',
+    th: 'รายการที่ยังส่งไม่เสร็จ',
+  },
+  'community.enable': {
+    'zh-Hans': '将群组升级为社区',
+    'zh-Hant': '將群組升級為社群',
+    en: 'Turn a group into a community',
+    vi: 'Chuyển nhóm thành cộng đồng',
+    th: 'เปลี่ยนกลุ่มเป็นชุมชน',
+  },
+  'community.chooseGroup': {
+    'zh-Hans': '选择群组',
+    'zh-Hant': '選擇群組',
+    en: 'Choose a group',
+    vi: 'Chọn nhóm',
+    th: 'เลือกกลุ่ม',
+  },
+  'community.noManagedGroup': {
+    'zh-Hans': '没有可升级的群组，只有群主和管理员可以操作',
+    'zh-Hant': '沒有可升級的群組，只有群主和管理員可以操作',
+    en: 'None of your groups can become one. Only owners and admins can do this.',
+    vi: 'Không có nhóm nào chuyển được. Chỉ chủ nhóm và quản trị viên mới có quyền này.',
+    th: 'ไม่มีกลุ่มที่เปลี่ยนได้ เฉพาะเจ้าของและผู้ดูแลกลุ่มเท่านั้นที่ทำได้',
+  },
+  'community.noCommunities': {
+    'zh-Hans': '还没有社区',
+    'zh-Hant': '還沒有社群',
+    en: 'No communities yet',
+    vi: 'Chưa có cộng đồng nào',
+    th: 'ยังไม่มีชุมชน',
+  },
+  'community.membersSettings': {
+    'zh-Hans': '成员与设置',
+    'zh-Hant': '成員與設定',
+    en: 'Members and settings',
+    vi: 'Thành viên và cài đặt',
+    th: 'สมาชิกและการตั้งค่า',
+  },
+  'community.noChannels': {
+    'zh-Hans': '还没有频道',
+    'zh-Hant': '還沒有頻道',
+    en: 'No channels yet',
+    vi: 'Chưa có kênh nào',
+    th: 'ยังไม่มีช่อง',
+  },
+  'community.following': {
+    'zh-Hans': '已关注',
+    'zh-Hant': '已追蹤',
+    en: 'Following',
+    vi: 'Đang theo dõi',
+    th: 'กำลังติดตาม',
+  },
+  'community.noPending': {
+    'zh-Hans': '所有内容都已提交',
+    'zh-Hant': '所有內容都已提交',
+    en: 'Everything has been sent',
+    vi: 'Mọi nội dung đều đã gửi',
+    th: 'ส่งครบทุกรายการแล้ว',
+  },
+  'community.recoveryKind.channel': {
+    'zh-Hans': '新频道',
+    'zh-Hant': '新頻道',
+    en: 'New channel',
+    vi: 'Kênh mới',
+    th: 'ช่องใหม่',
+  },
+  'community.recoveryKind.thread': {
+    'zh-Hans': '新话题',
+    'zh-Hant': '新話題',
+    en: 'New topic',
+    vi: 'Chủ đề mới',
+    th: 'หัวข้อใหม่',
+  },
+  'community.recoveryKind.article': {
+    'zh-Hans': '新文章',
+    'zh-Hant': '新文章',
+    en: 'New article',
+    vi: 'Bài viết mới',
+    th: 'บทความใหม่',
+  },
+  'community.recoveryKind.event': {
+    'zh-Hans': '新活动',
+    'zh-Hant': '新活動',
+    en: 'New event',
+    vi: 'Sự kiện mới',
+    th: 'กิจกรรมใหม่',
+  },
+  'community.recoveryKind.message': {
+    'zh-Hans': '消息',
+    'zh-Hant': '訊息',
+    en: 'Message',
+    vi: 'Tin nhắn',
+    th: 'ข้อความ',
+  },
+});

@@ -1,0 +1,96 @@
+import { defineMessages } from '../defineMessages';
+
+/** The hub that leads to all social pages. */
+export const socialHubMessages = defineMessages({
+  'social.title': {
+    'zh-Hans': '社交',
+    'zh-Hant': '社交',
+    en: 'Social',
+    vi: 'Mạng xã hội',
+    th: 'โซเชียล',
+  },
+  'social.onlineStatusHidden': {
+    'zh-Hans': '已隐藏在线状态',
+    'zh-Hant': '已隱藏在線狀態',
+    en: 'Online status hidden',
+    vi: 'Đã ẩn trạng thái trực tuyến',
+    th: 'ซ่อนสถานะออนไลน์อยู่',
+  },
+  'activity.point.loading': {
+    'zh-Hans': '加载中…',
+    'zh-Hant': '載入中…',
+    en: 'Loading…',
+    vi: 'Đang tải…',
+    th: 'กำลังโหลด…',
+  },
+  'social.relationships': {
+    'zh-Hans': '关系',
+    'zh-Hant': '關係',
+    en: 'People',
+    vi: 'Mọi người',
+    th: 'ผู้คน',
+  },
+  'social.publish': {
+    'zh-Hans': '发布动态',
+    'zh-Hant': '發佈動態',
+    en: 'Write a post',
+    vi: 'Đăng bài viết',
+    th: 'เขียนโพสต์',
+  },
+  'social.like': {
+    'zh-Hans': '点赞',
+    'zh-Hant': '按讚',
+    en: 'Like',
+    vi: 'Thích',
+    th: 'ถูกใจ',
+  },
+  'social.comment': {
+    'zh-Hans': '评论',
+    'zh-Hant': '留言',
+    en: 'Comment',
+    vi: 'Bình luận',
+    th: 'แสดงความคิดเห็น',
+  },
+  'social.save': {
+    'zh-Hans': '收藏',
+    'zh-Hant': '收藏',
+    en: 'Save',
+    vi: 'Lưu',
+    th: 'บันทึก',
+  },
+  'social.sendFavorite': {
+    'zh-Hans': '发送收藏',
+    'zh-Hant': '傳送收藏',
+    en: 'Send a favourite',
+    vi: 'Gửi mục yêu thích',
+    th: 'ส่งรายการโปรด',
+  },
+  'social.invitation': {
+    'zh-Hans': '邀请好友',
+    'zh-Hant': '邀請好友',
+    en: 'Invitations',
+    vi: 'Lời mời',
+    th: 'คำเชิญ',
+  },
+  'social.avatarFrame': {
+    'zh-Hans': '头像框',
+    'zh-Hant': '頭像框',
+    en: 'Avatar frame',
+    vi: 'Khung ảnh đại diện',
+    th: 'กรอบรูปโปรไฟล์',
+  },
+  'social.frameUnlocked': {
+    'zh-Hans': '已解锁',
+    'zh-Hant': '已解鎖',
+    en: 'Unlocked',
+    vi: 'Đã mở khóa',
+    th: 'ปลดล็อกแล้ว',
+  },
+  'social.frameLocked': {
+    'zh-Hans': '邀请 {{count}} 人解锁',
+    'zh-Hant': '邀請 {{count}} 人解鎖',
+    en: 'Unlocks at {{count}} invitations',
+    vi: 'Mở khóa khi đủ {{count}} lời mời',
+    th: 'ปลดล็อกเมื่อเชิญครบ {{count}} คน',
+  },
+});

@@ -1,0 +1,96 @@
+import { defineMessages } from '../defineMessages';
+
+/** A post, and what people do with it. */
+export const socialPostMessages = defineMessages({
+  'social.postLike': {
+    'zh-Hans': '点赞',
+    'zh-Hant': '按讚',
+    en: 'Like',
+    vi: 'Thích',
+    th: 'ถูกใจ',
+  },
+  'social.postSave': {
+    'zh-Hans': '收藏动态',
+    'zh-Hant': '收藏動態',
+    en: 'Save',
+    vi: 'Lưu',
+    th: 'บันทึกโพสต์',
+  },
+  'social.postDeleteTitle': {
+    'zh-Hans': '删除动态',
+    'zh-Hant': '刪除動態',
+    en: 'Delete post',
+    vi: 'Xóa bài viết',
+    th: 'ลบโพสต์',
+  },
+  'social.postDeleteConfirm': {
+    'zh-Hans': '删除后无法恢复。',
+    'zh-Hant': '刪除後無法復原。',
+    en: 'It can’t be brought back.',
+    vi: 'Không thể khôi phục bài viết.',
+    th: 'ลบแล้วกู้คืนไม่ได้',
+  },
+  'social.postConfirmDelete': {
+    'zh-Hans': '确认删除',
+    'zh-Hant': '確認刪除',
+    en: 'Delete',
+    vi: 'Xóa',
+    th: 'ลบ',
+  },
+  'social.postDeleteFailed': {
+    'zh-Hans': '删除失败，请重试。',
+    'zh-Hant': '刪除失敗，請重試。',
+    en: 'The post couldn’t be deleted. Please try again.',
+    vi: 'Không xóa được bài viết. Vui lòng thử lại.',
+    th: 'ลบโพสต์ไม่สำเร็จ โปรดลองใหม่',
+  },
+  'social.postReportTitle': {
+    'zh-Hans': '举报动态',
+    'zh-Hant': '檢舉動態',
+    en: 'Report post',
+    vi: 'Báo cáo bài viết',
+    th: 'รายงานโพสต์',
+  },
+  'social.postReportConfirm': {
+    'zh-Hans': '此动态将提交给审核人员。',
+    'zh-Hant': '此動態將提交給審核人員。',
+    en: 'The post will be sent to reviewers.',
+    vi: 'Bài viết sẽ được gửi đến người kiểm duyệt.',
+    th: 'โพสต์จะถูกส่งให้ผู้ตรวจสอบ',
+  },
+  'social.reportSubmitFailed': {
+    'zh-Hans': '举报提交失败，请重试。',
+    'zh-Hant': '檢舉提交失敗，請重試。',
+    en: 'The report couldn’t be sent. Please try again.',
+    vi: 'Không gửi được báo cáo. Vui lòng thử lại.',
+    th: 'ส่งรายงานไม่สำเร็จ โปรดลองใหม่',
+  },
+  'social.postDetailTitle': {
+    'zh-Hans': '动态详情',
+    'zh-Hant': '動態詳情',
+    en: 'Post',
+    vi: 'Bài viết',
+    th: 'โพสต์',
+  },
+  'social.postUnavailable': {
+    'zh-Hans': '此动态已删除或不存在。',
+    'zh-Hant': '此動態已刪除或不存在。',
+    en: 'This post has been deleted or never existed.',
+    vi: 'Bài viết này đã bị xóa hoặc không tồn tại.',
+    th: 'โพสต์นี้ถูกลบหรือไม่มีอยู่',
+  },
+  'social.postDetailLoadFailed': {
+    'zh-Hans': '动态加载失败。',
+    'zh-Hant': '動態載入失敗。',
+    en: 'The post couldn’t be loaded.',
+    vi: 'Không tải được bài viết.',
+    th: 'โหลดโพสต์ไม่สำเร็จ',
+  },
+  'social.comments': {
+    'zh-Hans': '评论',
+    'zh-Hant': '留言',
+    en: 'Comments',
+    vi: 'Bình luận',
+    th: 'ความคิดเห็น',
+  },
+});
