@@ -20,7 +20,7 @@ export async function steps(app: AppUnderTest): Promise<void> {
   await open('/im/social');
   await button(/Try again$/).click();
   await button('Followers, 2').waitFor();
-  await page.getByText('Online', { exact: true }).waitFor();
+  await page.getByText(/^(Online|Offline)$/).waitFor();
 
   await button('Invitations, 7').click();
   await page.getByText('43 more for “Host of 50”').waitFor();

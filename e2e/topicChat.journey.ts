@@ -72,18 +72,17 @@ export async function steps(app: AppUnderTest): Promise<void> {
     buffer: await page.screenshot(),
   });
   await page.getByText('hut.png').waitFor();
+  standin.faults.add({ path: SEND, loseAnswer: true, times: 1 });
   await button('Send').last().click();
   await button('Open picture').waitFor();
+  await page.getByText('Not sent yet').waitFor({ state: 'hidden' });
+  equal(await page.getByText('couldn’t be sent').count(), 0);
+  equal(talk.messages.filter(({ objectName }) => objectName === 'RC:ImgMsg').length, 1);
 
   const slip = talk.write(person, 'It costs a fortune');
   await page.getByText('It costs a fortune').waitFor();
   talk.recall(person, slip.messageId);
   await page.getByText('Message recalled').waitFor();
-
-  standin.faults.add({ path: SEND, loseAnswer: true, times: 1 });
-  await send('I come on Sunday');
-  await until(() => said().includes('I come on Sunday'));
-  await page.getByText('Not sent yet').waitFor({ state: 'hidden' });
 
   standin.faults.add({ path: SEND, status: 0, times: 1 });
   await send('With my dog');
@@ -95,8 +94,8 @@ export async function steps(app: AppUnderTest): Promise<void> {
   await send('Without my dog');
   await until(() => said().includes('Without my dog'));
   deepEqual(
-    said().filter((text) => String(text).match(/dog|Sunday/)),
-    ['I come on Sunday', 'Without my dog'],
+    said().filter((text) => String(text).includes('dog')),
+    ['Without my dog'],
   );
 
   standin.faults.add({ path: SEND, delay: 1500, times: 1 });

@@ -105,7 +105,7 @@ function MessagePanel({ readOnlyReason, ...options }: CommunityMessagePanelProps
             onChangeText={draft.onChangeText}
             onCursor={draft.onCursor}
             onSend={() => {
-              void draft.send();
+              view.sendText();
               void list.current?.scrollToEnd();
             }}
             onPick={(kind, original) => void picker.pick(kind, original)}

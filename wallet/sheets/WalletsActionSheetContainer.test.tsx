@@ -38,7 +38,7 @@ test.each([
     />,
   );
   await act(async () => {});
-  fireEvent.press(screen.getByTestId(`wallet-account-${accountId}`));
+  await act(async () => fireEvent.press(screen.getByTestId(`wallet-account-${accountId}`)));
   expect(getWalletSessionSnapshot()).toMatchObject({
     selectedAccountId: accountId,
     selectedNetwork: network,
@@ -59,7 +59,7 @@ test('a page that needs a Pi wallet lists those alone and gets the user back', a
   await act(async () => {});
   expect(screen.queryByTestId('wallet-account-one')).toBeNull();
   expect(screen.queryByTestId('add-account-action-pi')).toBeNull();
-  fireEvent.press(screen.getByTestId('add-wallet-action'));
+  await act(async () => fireEvent.press(screen.getByTestId('add-wallet-action')));
   expect(router.push).toHaveBeenCalledWith({
     pathname: '/create-or-import',
     params: { ecosystem: 'pi', returnTo: 'https://a.b' },

@@ -84,15 +84,19 @@ test.each([
   expect(onError).not.toHaveBeenCalled();
 });
 
-test('a burst of changes makes a few requests, and the last answer counts', async () => {
-  const { shown } = await open();
+test('a burst of messages and reactions makes a few requests, and the last answer counts', async () => {
+  const { reactions, shown } = await open();
   summaries.mockClear();
+  const messages = manyMessages(50, (change) =>
+    receivedMessage({ ...change, messageUId: change.id }),
+  );
   for (let count = 1; count <= 50; count += 1) {
     summaries.mockResolvedValue(answer(heart(count, false)));
+    reactions.follow([message, ...messages.slice(0, count)]);
     tellOfChange();
   }
   await settle();
-  expect(summaries.mock.calls.length).toBeLessThanOrEqual(2);
+  expect(summaries.mock.calls.length).toBeLessThanOrEqual(3);
   expect(shown()).toMatchObject([{ count: 50 }]);
 });
 

@@ -31,9 +31,9 @@ export class MessageReactions extends StateHolder<ReactionsState> {
   readonly #chat;
   readonly #flights = new Set<AbortController>();
   readonly #requested = new Set<string>();
-  /** Changed since the changes were last asked for. */
-  readonly #changed = new Set<string>();
-  #isLoadingChanged = false;
+  /** Messages that wait for the request under way. */
+  readonly #waiting = new Set<string>();
+  #isLoading = false;
   #eligible: ReadonlySet<string> = new Set();
   #isOpen = false;
 
@@ -48,7 +48,7 @@ export class MessageReactions extends StateHolder<ReactionsState> {
     const { targetId, conversationType } = this.#chat;
     const unsubscribe = subscribeImReactionChange((change) => {
       const isHere = change.targetId === targetId && change.conversationType === conversationType;
-      if (isHere && this.#eligible.has(change.messageId)) void this.#loadChanged(change.messageId);
+      if (isHere && this.#eligible.has(change.messageId)) void this.#loadInTurn([change.messageId]);
     });
     return () => {
       this.#isOpen = false;
@@ -67,7 +67,7 @@ export class MessageReactions extends StateHolder<ReactionsState> {
     );
     const unknown = [...this.#eligible].filter((id) => !this.#requested.has(id));
     for (const id of unknown) this.#requested.add(id);
-    void this.#load(unknown);
+    void this.#loadInTurn(unknown);
   }
 
   /** Adds the user's reaction, or takes it back. Never fails: `onError` gets a text to show. */
@@ -100,17 +100,17 @@ export class MessageReactions extends StateHolder<ReactionsState> {
     }
   }
 
-  /** One request at a time: a popular message changes many times a second, on everybody's phone. */
-  async #loadChanged(id: string): Promise<void> {
-    this.#changed.add(id);
-    if (this.#isLoadingChanged) return;
-    this.#isLoadingChanged = true;
-    while (this.#changed.size > 0) {
-      const ids = [...this.#changed];
-      this.#changed.clear();
-      await this.#load(ids);
+  /** One request at a time: in a lively group messages and reactions come many a second, on everybody's phone. */
+  async #loadInTurn(ids: readonly string[]): Promise<void> {
+    for (const id of ids) this.#waiting.add(id);
+    if (this.#isLoading) return;
+    this.#isLoading = true;
+    while (this.#waiting.size > 0) {
+      const next = [...this.#waiting];
+      this.#waiting.clear();
+      await this.#load(next);
     }
-    this.#isLoadingChanged = false;
+    this.#isLoading = false;
   }
 
   async #load(ids: readonly string[]): Promise<void> {

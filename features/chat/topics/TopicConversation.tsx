@@ -1,3 +1,4 @@
+import { useRoute } from 'expo-router';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { View } from 'react-native';
 import { useNativeImSceneFocus } from '@/im/session/sceneFocus';
@@ -29,8 +30,12 @@ export function TopicConversation(props: TopicConversationProps) {
   const group = useNativeImSelector(({ groups }) => groups.find(({ id }) => id === groupId));
   const access = useNativeImGroupChatInfo(groupId);
   const restriction = useGroupSendRestriction(access, connection);
-  const [draft] = useState(() => drafts.get(topicId) ?? '');
-  const [isMentioned, setMentioned] = useState(false);
+  const draftKey = `${groupId}:${topicId}`;
+  const [draft] = useState(() => drafts.get(draftKey) ?? '');
+  // Once for each time that the chat is opened so.
+  const { params } = useRoute();
+  const [mentionedWith, setMentionedWith] = useState<unknown>(null);
+  const isMentionDue = topicId === chat.topicId && mentionedWith !== params;
   const report = useEffectEvent(onSurfaceReady);
   useEffect(() => report(), []);
   return (
@@ -45,12 +50,12 @@ export function TopicConversation(props: TopicConversationProps) {
         groupId={groupId}
         topicId={topicId}
         initialDraft={draft}
-        mentionUserId={topicId === chat.topicId && !isMentioned ? mentionUserId : undefined}
+        mentionUserId={isMentionDue ? mentionUserId : undefined}
         mentionName={chat.mentionName}
-        onMentionConsumed={() => setMentioned(true)}
+        onMentionConsumed={() => setMentionedWith(params)}
         onDraftChange={(text) => {
-          if (text) drafts.set(topicId, text);
-          else drafts.delete(topicId);
+          if (text) drafts.set(draftKey, text);
+          else drafts.delete(draftKey);
         }}
         onAccessRevoked={onLost}
         parentCanInteract={access.canCompose}

@@ -1,5 +1,5 @@
 import '@/ui/i18n/messages/groupTopicLists';
-import { router } from 'expo-router';
+import { router, useRoute } from 'expo-router';
 import { useState } from 'react';
 import { useWindowDimensions } from 'react-native';
 import { GENERAL_TOPIC } from '@/im/model/groups/groupTopics';
@@ -20,6 +20,13 @@ export function useChatTopics({ topicId, openChannels = false }: NativeImChatPro
   const [latest, setMeta] = useState<GroupTopicSidebarMeta | null>(null);
   const [areMembersShown, setMembersShown] = useState(false);
   if (areMembersShown && !isFocused) setMembersShown(false);
+  // The chat was opened at the same topic again, and the user has gone to another one in between.
+  const { params } = useRoute();
+  const [openedWith, setOpenedWith] = useState(params);
+  if (params !== openedWith) {
+    setOpenedWith(params);
+    if (topicId) setSelectedId(topicId);
+  }
 
   const meta = latest?.selectedId === selectedId ? latest : null;
   const isGeneral = selectedId === GENERAL_TOPIC;

@@ -98,7 +98,7 @@ export function SocialUserList({ mode, recentFollowers }: SocialUserListProps) {
     <View className="flex-1">
       {message ? <ImInlineNotice message={message} onRetry={() => void list.retry()} /> : null}
       {isWaiting ? <ImScreenState loading message={t('social.contactsLoading')} /> : null}
-      {isEmpty && !isWaiting ? (
+      {isEmpty && !isWaiting && message === null ? (
         <ImScreenState
           icon={Users}
           message={t(mode === 'followers' ? 'social.noFollowers' : 'social.noFollowing')}

@@ -214,9 +214,9 @@ export class SocialUsers extends StateHolder<SocialUsersState> {
     return seam === -1 ? [] : held.slice(seam + 1);
   }
 
-  /** Whoever is followed no longer stays on the screen, but not in the service's list. */
-  #isListed({ following, blocked }: ImRecord): boolean {
-    return blocked !== true && (this.#mode === 'followers' || following === true);
+  /** Whoever follows or is followed no longer stays on the screen, but not in the service's list. */
+  #isListed({ following, follower }: ImRecord): boolean {
+    return (this.#mode === 'followers' ? follower : following) !== false;
   }
 
   /** As much as one request can bring of what is shown. */

@@ -83,7 +83,9 @@ export function useMessagePanel(options: MessagePanelOptions) {
     blocked: pending !== null,
     canPickManaged: true,
     maxUploadBytes: COMMUNITY_ATTACHMENT_MAX_BYTES,
-    onSend: messages.sendAttachment,
+    // One that is kept says itself what becomes of it.
+    onSend: async (attachment) =>
+      (await messages.sendAttachment(attachment)) || controller.snapshot().pending !== null,
     onError: setPickerError,
   });
 
@@ -124,6 +126,10 @@ export function useMessagePanel(options: MessagePanelOptions) {
     setAtBottom,
     canPost,
     canSend,
+    sendText: () => {
+      setPickerError(null);
+      void draft.send();
+    },
     /** What went wrong, and whether looking again helps. */
     notice: draft.error ?? pickerError ?? (isTold || !error ? null : t(error)),
     canRefresh: draft.error === null && pickerError === null,

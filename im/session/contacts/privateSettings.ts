@@ -48,6 +48,7 @@ export function createPrivateSettings(scope: string, userId: string, isCurrent: 
   /** Raised by each load and change, and when the user leaves: what ran before shows nothing any more. */
   let turn = 0;
   let isChanging = false;
+  let isWatched = false;
 
   const show = (changes: Partial<PrivateSettingsState>) => {
     if (isCurrent()) store.setState(changes);
@@ -96,6 +97,7 @@ export function createPrivateSettings(scope: string, userId: string, isCurrent: 
     const isKnown = verified && socialUid && relationship?.socialUid === socialUid;
     if (!isKnown || !isCurrent() || isChanging) return;
     const showLatest = takeTurn();
+    const own = turn;
     isChanging = true;
     show({ busy: true, error: null });
     let isSent = true;
@@ -110,6 +112,8 @@ export function createPrivateSettings(scope: string, userId: string, isCurrent: 
     isChanging = false;
     showLatest({ error: changeError(wanted, isSent, outcome) });
     show({ busy: false });
+    // Whoever has looked away and back waits for this.
+    if (own !== turn && isWatched && !store.getState().verified) await load();
   }
 
   async function readBack(socialUid: string): Promise<Wanted | undefined> {
@@ -140,10 +144,12 @@ export function createPrivateSettings(scope: string, userId: string, isCurrent: 
     load,
     /** For as long as the screen is in front; gives the function that ends it. */
     watch: (): (() => void) => {
+      isWatched = true;
       void load(false);
       const end = privateRelationshipCache.subscribe(followCache);
       return () => {
         end();
+        isWatched = false;
         turn += 1;
       };
     },

@@ -102,6 +102,17 @@ test('what is written during a sync outlasts it, and a remark taken back stays a
   expect(namesOf(owner)).toEqual({ [bob.userId]: 'Bobby' });
 });
 
+test('a remark whose answer was lost is saved, and one that was refused is not', async () => {
+  const { owner, scope } = signIn();
+  world.faults.add({ path: '*/metadata', method: 'PUT', loseAnswer: true });
+  await setImContactMetadata(owner, bob.userId, { remark: 'Bobby', tags: ['a', 'b'] }, scope);
+  expect(namesOf(owner)).toMatchObject({ [bob.userId]: 'Bobby' });
+  world.faults.clear();
+  world.faults.add({ path: '*/metadata', method: 'PUT', status: 500 });
+  await expect(setImContactRemark(owner, bob.userId, 'Robert', scope)).rejects.toThrow();
+  expect(namesOf(owner)).toMatchObject({ [bob.userId]: 'Bobby' });
+});
+
 test('nothing that comes after a change of accounts is kept', async () => {
   const { owner, scope, endSession } = signIn();
   world.faults.add({ path: LIST, delay: 20, times: 1 });

@@ -6,6 +6,7 @@ import {
   updateImContactMetadata,
 } from '@/im/requests/contacts/contactMetadata';
 import type { ImRequestScope } from '@/im/requests/requestIdentity';
+import { ImRequestTimeoutError, imRequestFailureStatus } from '@/im/requests/requestRecovery';
 import { clock } from '@/platform/clock/clock';
 import { createQueue } from '@/platform/queue/createQueue';
 import {
@@ -129,9 +130,30 @@ class OwnerRemarks {
     return this.#run(async () => {
       // The service may carry out what seems to fail, and knows more than its answer tells.
       this.#lastRead = undefined;
-      const contact = await updateImContactMetadata(userId, metadata, scope);
-      this.#take(withContact(this.#record, contact));
+      try {
+        const contact = await updateImContactMetadata(userId, metadata, scope);
+        this.#take(withContact(this.#record, contact));
+      } catch (error) {
+        if (!isUnanswered(error) || !(await this.#isSaved(userId, metadata, scope))) throw error;
+      }
     });
+  }
+
+  /** The answer may be all that was lost. */
+  async #isSaved(
+    userId: string,
+    { remark, tags }: ImContactMetadataChange,
+    scope: ImContactRemarksScope,
+  ): Promise<boolean> {
+    try {
+      await this.#read(scope, true);
+    } catch {
+      return false;
+    }
+    const { remarks, tags: heldTags } = this.#record;
+    const isSameRemark = remark === undefined || (remarks.get(userId) ?? '') === remark;
+    const isSameTags = tags === undefined || (heldTags.get(userId) ?? []).join() === tags.join();
+    return isSameRemark && isSameTags;
   }
 
   async #read(scope: ImContactRemarksScope, force: boolean): Promise<void> {
@@ -153,6 +175,11 @@ class OwnerRemarks {
     this.snapshot = toSnapshot(record, true);
     for (const listener of [...this.listeners]) listener();
   }
+}
+
+function isUnanswered(error: unknown): boolean {
+  const isLost = error instanceof TypeError || error instanceof ImRequestTimeoutError;
+  return isLost || (imRequestFailureStatus(error) ?? 0) >= 500;
 }
 
 function toSnapshot({ remarks, tags }: ContactRemarks, loaded: boolean): ImContactRemarksSnapshot {

@@ -131,7 +131,7 @@ export const groupSettingsMessages = defineMessages({
   'social.groupViewAllMembers_one': {
     'zh-Hans': '查看全部 {{count}} 位成员',
     'zh-Hant': '查看全部 {{count}} 位成員',
-    en: 'See the only member',
+    en: 'See {{count}} member',
     vi: 'Xem tất cả {{count}} thành viên',
     th: 'ดูสมาชิกทั้งหมด {{count}} คน',
   },

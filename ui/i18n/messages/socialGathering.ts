@@ -5,9 +5,9 @@ export const socialGatheringMessages = defineMessages({
   'social.gatheringTitle': {
     'zh-Hans': '邀请活动',
     'zh-Hant': '邀請活動',
-    en: 'Invitation campaign',
-    vi: 'Chiến dịch mời bạn',
-    th: 'แคมเปญเชิญเพื่อน',
+    en: 'Invitations',
+    vi: 'Mời bạn bè',
+    th: 'เชิญเพื่อน',
   },
   'social.gatheringPhase.upcoming': {
     'zh-Hans': '即将开始',
