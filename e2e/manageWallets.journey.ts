@@ -50,7 +50,8 @@ export async function steps(app: AppUnderTest): Promise<void> {
   await open('/config/wallet-management');
   await deleteWallet(page);
   await page.getByTestId('add-wallet-create').waitFor();
-  await page.getByRole('button', { name: 'Close' }).click();
+  // While the sheet slides in, a press beside it doesn't count.
+  await page.getByRole('button', { name: 'Close' }).click({ delay: 400 });
   await page.getByTestId('add-wallet-create').waitFor({ state: 'detached' });
   await page.getByRole('button', { name: 'Back' }).click();
   await page.waitForURL('**/create-or-import');

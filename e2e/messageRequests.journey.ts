@@ -35,7 +35,7 @@ export async function steps(app: AppUnderTest): Promise<void> {
   await button(/^Ignore$/).click();
   await page.getByText('There are no requests here').waitFor();
   await button('Show ignored requests').click();
-  await page.getByText('Buy my coins').waitFor();
+  await button(/^Bo Has written to you/).waitFor();
   await button(/^Ana/).waitFor({ state: 'hidden' });
 
   equal(await button(/^Ignore$/).count(), 0);

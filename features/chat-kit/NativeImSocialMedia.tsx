@@ -6,8 +6,8 @@ import { useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';
 import { useBrandTokens } from '@/ui/theme/themeContext';
 import { Pressable } from '@/ui/toolkit/Pressable';
+import { mayLoadSocialMedia } from './mayLoadSocialMedia';
 import { isVideoURL } from './media/isVideoURL';
-import { mayLoadSocialMedia } from './media/mayLoadSocialMedia';
 import { NativeImVideo } from './NativeImVideo';
 
 interface NativeImSocialMediaProps {

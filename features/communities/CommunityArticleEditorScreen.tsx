@@ -61,6 +61,7 @@ function NewArticle({ channelId }: { channelId: string }) {
     getCommunityChannel(channelId, signal),
   );
   const channel = useKeptValue(channelId, resource);
+  const isRefused = channel !== null || resource.error === 'community.unavailable';
   return (
     <CommunityShell title={t('community.writeArticle')}>
       {channel?.canPost && channel.kind === 'articles' ? (
@@ -72,7 +73,9 @@ function NewArticle({ channelId }: { channelId: string }) {
             refresh={resource.refresh}
             refusal={channel && t('community.readOnly')}
           />
-          <LeftoverDraft scope={`article:${channelId}`} isDraft={isArticleDraft} />
+          {isRefused ? (
+            <LeftoverDraft scope={`article:${channelId}`} isDraft={isArticleDraft} />
+          ) : null}
         </>
       )}
     </CommunityShell>

@@ -40,10 +40,15 @@ function CommunityDirectory({ communityId }: CommunityDirectoryScreenProps) {
     (signal, cursor) => listCommunityChannels(communityId, signal, cursor),
     ({ channelId }) => channelId,
   );
+  const retry = () => {
+    void refresh();
+    // Its failure would show only now.
+    if (channels.error) void channels.refresh();
+  };
   return (
     <CommunityShell title={value?.title || t('community.title')}>
       {busy && !value ? <CommunityLoading /> : null}
-      <CommunityError error={error} retry={refresh} />
+      <CommunityError error={error} retry={retry} />
       {value ? (
         <>
           <CommunityHead community={value} />

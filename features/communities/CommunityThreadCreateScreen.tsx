@@ -33,17 +33,15 @@ function ThreadCreateGate({ channelId }: CommunityThreadCreateScreenProps) {
     getCommunityChannel(channelId, signal),
   );
   const channel = useKeptValue(channelId, resource);
+  const isReadOnly = channel?.canPost === false;
+  const isRefused = isReadOnly || resource.error === 'community.unavailable';
   return (
     <CommunityShell title={t('community.createTopic')}>
       <CommunityError error={resource.error} retry={resource.refresh} />
       {resource.busy && !channel ? <CommunityLoading /> : null}
       {channel?.canPost ? <ThreadCreateForm channelId={channelId} /> : null}
-      {channel && !channel.canPost ? (
-        <>
-          <CommunityNotice message={t('community.readOnly')} />
-          <LeftoverDraft scope={`thread:${channelId}`} isDraft={isThreadDraft} />
-        </>
-      ) : null}
+      {isReadOnly ? <CommunityNotice message={t('community.readOnly')} /> : null}
+      {isRefused ? <LeftoverDraft scope={`thread:${channelId}`} isDraft={isThreadDraft} /> : null}
     </CommunityShell>
   );
 }

@@ -43,7 +43,8 @@ export function AnimatedSheetFrame(props: SheetFrameProps) {
             accessibilityRole="button"
             accessibilityLabel={t('common.close')}
             disabled={!props.closeOnBackdropPress}
-            onPress={onClose}
+            // The second press on what opened the sheet must not close it again.
+            onPress={() => motion.isStanding() && onClose()}
             style={[StyleSheet.absoluteFill, { backgroundColor: brand.overlayScrim }]}
           />
         </Animated.View>

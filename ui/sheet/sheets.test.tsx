@@ -3,7 +3,7 @@ import { renderWithUi } from '../testing/renderWithUi';
 import { Text } from '../text/Text';
 import { SheetShell } from './SheetShell';
 
-test('a sheet asks its owner to close it, unless the backdrop is shut, and is gone afterwards', () => {
+test('a sheet asks its owner to close it, unless the backdrop is shut or it still slides in, and is gone afterwards', () => {
   jest.useFakeTimers();
   const onClose = jest.fn();
   const sheet = (isOpen: boolean, closeOnBackdropPress: boolean) => (
@@ -16,6 +16,9 @@ test('a sheet asks its owner to close it, unless the backdrop is shut, and is go
   fireEvent.press(backdrop());
   expect(onClose).not.toHaveBeenCalled();
   rerender(sheet(true, true));
+  fireEvent.press(backdrop());
+  expect(onClose).not.toHaveBeenCalled();
+  act(() => jest.advanceTimersByTime(1000));
   fireEvent.press(backdrop());
   expect(onClose).toHaveBeenCalledTimes(1);
   expect(screen.getByText('content')).toBeOnTheScreen();

@@ -94,6 +94,8 @@ export function ArticleEditor({ channelId, article }: ArticleEditorProps) {
         <AppButton
           variant="ghost"
           text={t('community.openArticle')}
+          // A covered editor would miss what became of it.
+          disabled={task.busy}
           onPress={() => openArticle(base.articleId)}
         />
       ) : null}

@@ -64,12 +64,12 @@ export function useArticleEditor(channelId: string, article: CommunityArticle | 
     newer,
     save: async (status?: CommunityArticleChange['status']): Promise<void> => {
       const saved = await task.run((signal) => write(signal, status));
+      setSaved(saved !== undefined);
       if (!saved) return;
       // An answer may leave the text out.
       const body = saved.body || text.body;
       setBase({ ...saved, body });
       setText({ title: saved.title, body });
-      setSaved(true);
     },
     /** Reads what somebody else made of it. */
     review: async (): Promise<void> => {

@@ -4,6 +4,7 @@ import ImagePlus from 'lucide-react-native/icons/image-plus';
 import Trash from 'lucide-react-native/icons/trash-2';
 import { StyleSheet, View } from 'react-native';
 import { cutLiveTitle, MAX_LIVE_TITLE } from '@/im/model/live/liveCreation';
+import { useLoadableAddress } from '@/platform/files/useLoadableAddress';
 import { useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';
 import { useBrandTokens, useTextTokens } from '@/ui/theme/themeContext';
@@ -37,6 +38,7 @@ export function NativeImLiveDetailsFields(props: NativeImLiveDetailsFieldsProps)
   const { errorAccent } = useBrandTokens();
   const { muted } = useTextTokens();
   const { busy, isInvalid, pick, remove } = useLiveCoverPicker(props);
+  const coverAddress = useLoadableAddress(coverUri);
   const isLocked = disabled || busy;
   const pickLabel = t(coverUri ? 'social.liveChangeCover' : 'social.liveChooseCover');
   return (
@@ -70,7 +72,7 @@ export function NativeImLiveDetailsFields(props: NativeImLiveDetailsFieldsProps)
             onPress={() => void pick()}
           >
             {coverUri ? (
-              <Image source={coverUri} contentFit="cover" style={coverStyles.preview} />
+              <Image source={coverAddress} contentFit="cover" style={coverStyles.preview} />
             ) : null}
             {busy ? <Spinner size="small" /> : <Icon as={ImagePlus} size={18} />}
             <Text className="min-w-0 flex-1" style={styles.choiceTitle}>

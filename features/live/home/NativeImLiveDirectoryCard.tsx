@@ -11,11 +11,13 @@ import { StyleSheet, View } from 'react-native';
 import type { ImLiveDirectoryRoom } from '@/im/model/live/liveDirectoryRoom';
 import { isOnAir } from '@/im/model/liveRoom';
 import type { ImRecord } from '@/im/requests/answers';
+import { useLoadableAddress } from '@/platform/files/useLoadableAddress';
 import { useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';
 import { useBrandTokens, useTextTokens } from '@/ui/theme/themeContext';
 import { Icon } from '@/ui/toolkit/Icon';
 import { Pressable } from '@/ui/toolkit/Pressable';
+import { mayLoadSocialMedia } from '../../chat-kit/mayLoadSocialMedia';
 import { ImAvatar } from '../../messaging-kit/ImAvatar';
 import { recordText } from '../../messaging-kit/recordText';
 import { type CardFacts, describeCard } from './describeCard';
@@ -95,10 +97,11 @@ interface CardPictureProps {
 function CardPicture({ room, group, profile, compact }: CardPictureProps) {
   const [brokenUri, setBrokenUri] = useState('');
   const { coverUri } = room;
-  if (coverUri && coverUri !== brokenUri) {
+  const address = useLoadableAddress(coverUri);
+  if (coverUri !== brokenUri && mayLoadSocialMedia(coverUri)) {
     return (
       <Image
-        source={coverUri}
+        source={address}
         contentFit="cover"
         style={compact ? styles.smallCover : styles.cover}
         onError={() => setBrokenUri(coverUri)}

@@ -11,9 +11,12 @@ export function useActivityNotices() {
   const isCurrent = useNativeImOperationScope('business-notifications');
 
   const open = async ({ messageId, data }: NativeImBusinessNotificationInboxItem) => {
+    // The notices are here before anybody is signed in; the page that opens waits for that.
+    const wasCurrent = isCurrent();
     try {
       const isRead = await readState().markBusinessNotificationRead(messageId);
-      if (isRead && isCurrent()) router.push(resolveNativeImNotificationRoute(data).route as Href);
+      if (!isRead || isCurrent() !== wasCurrent) return;
+      router.push(resolveNativeImNotificationRoute(data).route as Href);
     } catch (error) {
       captureError(error, { operation: 'native_im_business_notification_open' });
     }

@@ -3,6 +3,7 @@ import { parseLiveEligibility } from '@/im/model/live/liveEligibility';
 import { listImGroups } from '@/im/requests/groups/groups';
 import { getImLiveEligibility } from '@/im/requests/live/rooms';
 import { fileContents } from '@/platform/files/files.node';
+import { httpRequests } from '@/platform/http/http.node';
 import { startEngineWorld } from '@/tools/standin/messaging/testing/startEngineWorld';
 import { initI18n } from '@/ui/i18n/i18n';
 import { createLiveCreation } from './liveCreation';
@@ -78,6 +79,15 @@ test('one room is made though its answer is lost', async () => {
   expect(opened).toEqual(hosted().map(({ id }) => id));
 });
 
+test('a link that asks for the form while a room is being made changes nothing', async () => {
+  const creation = open();
+  const submitting = creation.submit(facts);
+  creation.open(facts);
+  expect(creation.getSnapshot()).toMatchObject({ roomType: 'personal', saving: true });
+  await submitting;
+  expect(opened).toEqual(hosted().map(({ id }) => id));
+});
+
 test('a cover that was refused goes up with the next press', async () => {
   const creation = open();
   creation.edit({ cover: COVER });
@@ -88,6 +98,22 @@ test('a cover that was refused goes up with the next press', async () => {
   expect(hosted()).toMatchObject([{ coverUri: expect.any(String) }]);
   expect(opened).toHaveLength(1);
   expect(discarded).toEqual([COVER]);
+});
+
+test('a room gets its cover from a service that only keeps the picture, too', async () => {
+  const creation = open();
+  creation.edit({ cover: COVER });
+  const url = 'https://media.example/cover';
+  const answerWith = (data: unknown) => ({ status: 200, body: { success: true, data }, times: 1 });
+  world.faults.add({ path: '*/live-rooms/media', ...answerWith({ url }) });
+  world.faults.add({ path: '*/live-rooms', method: 'PUT', asking: url, ...answerWith({}) });
+  await creation.submit(facts);
+  expect(creation.getSnapshot().error).toBeNull();
+  expect(httpRequests.at(-1)?.init).toMatchObject({
+    method: 'PUT',
+    body: expect.stringContaining(url),
+  });
+  expect(opened).toHaveLength(1);
 });
 
 test('a room that was there before gets no cover, and is offered instead', async () => {

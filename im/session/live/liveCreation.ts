@@ -3,9 +3,17 @@ import '@/ui/i18n/messages/messagingEntry';
 import { createStore } from 'zustand/vanilla';
 import { captureError } from '@/api/log/captureError';
 import { liveCreateResponseMatches, MAX_LIVE_SOURCE_GROUPS } from '@/im/model/live/liveCreation';
-import { parseImLiveDirectoryRoom } from '@/im/model/live/liveDirectoryRoom';
+import {
+  type ImLiveDirectoryRoom,
+  parseImLiveDirectoryRoom,
+} from '@/im/model/live/liveDirectoryRoom';
+import { isFilledText, recordIn } from '@/im/requests/answers';
 import type { ImGroupRecord } from '@/im/requests/groups/groups';
-import { createImLiveRoom, uploadImLiveRoomCover } from '@/im/requests/live/rooms';
+import {
+  createImLiveRoom,
+  updateImLiveRoom,
+  uploadImLiveRoomCover,
+} from '@/im/requests/live/rooms';
 import { newImRequestId } from '@/im/requests/requestId';
 import type { ImRequestScope } from '@/im/requests/requestIdentity';
 import type { MessageKey } from '@/ui/i18n/messageKeys';
@@ -54,6 +62,8 @@ export function createLiveCreation(ports: LiveCreationPorts) {
   const fail = (key: MessageKey) => change({ error: t(key) });
 
   function open(facts: LiveCreationFacts, routeGroupId?: string): void {
+    // A link may ask for the form while it is being sent: a second press would make a second room.
+    if (getState().saving) return;
     remembered = undefined;
     madeRoomId = undefined;
     edit(openLiveForm(facts, routeGroupId));
@@ -106,14 +116,19 @@ export function createLiveCreation(ports: LiveCreationPorts) {
       return fail('social.liveUpgradeCreateMismatch');
     }
     madeRoomId = room.id;
-    if (cover && !(await sendCover(room.id, cover))) return;
+    if (cover && !(await sendCover(room, cover))) return;
     enter(room.id);
     refresh().catch((error) => captureError(error, { operation: 'native_im_live_create_refresh' }));
   }
 
-  async function sendCover(roomId: string, cover: string): Promise<boolean> {
+  async function sendCover({ id, name }: ImLiveDirectoryRoom, cover: string): Promise<boolean> {
     try {
-      await uploadImLiveRoomCover(roomId, cover, { scope });
+      const answer = await uploadImLiveRoomCover(id, cover, { scope });
+      // Some services only keep the picture: the room doesn't have it yet.
+      const { url: coverUri } = answer;
+      if (!recordIn(answer, 'room') && isFilledText(coverUri)) {
+        await updateImLiveRoom(id, name, { coverUri, scope });
+      }
       return isCurrent();
     } catch (error) {
       if (isCurrent()) captureError(error, { operation: 'native_im_live_create_cover' });

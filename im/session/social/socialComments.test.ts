@@ -43,6 +43,16 @@ test('the next page follows on, though the user has added a comment', async () =
   expect(new Set(texts()).size).toBe(26);
 });
 
+test('the oldest comments can be reached, though a whole page of new ones has come', async () => {
+  const { post, loadMore, texts } = await open(25);
+  const { feed, friend } = world.messaging;
+  for (let number = 1; number <= 20; number += 1) feed.comment(friend.person, post.id, 'New');
+  await loadMore();
+  await loadMore();
+  expect(texts()).toHaveLength(25);
+  expect(texts().at(-1)).toBe('Comment 1');
+});
+
 test('what is written while a comment is sent stays, and a second press sends nothing', async () => {
   const { write, submit, getSnapshot, texts, told } = await open(0);
   write('One');

@@ -56,7 +56,7 @@ export function createSocialComments(postId: number, ports: SocialCommentsPorts)
   const { getState } = store;
   const readComments = createRowReader(parseImSocialComment, 'native_im_social_comment_row');
   let hasMore = false;
-  /** Rows that can't be shown count for the next page's offset. */
+  /** Rows that can't be shown, or came again below newer ones, count for the next page's offset. */
   let leftOut = 0;
   /** Rises with each edit: what is written while a comment is sent stays. */
   let draftRevision = 0;
@@ -96,7 +96,9 @@ export function createSocialComments(postId: number, ports: SocialCommentsPorts)
       const page = await fetchPage(comments.length + leftOut);
       const held = getState().comments;
       const isNew = ({ id }: ImSocialComment) => !held.some((comment) => comment.id === id);
-      change({ comments: [...held, ...page.filter(isNew)] });
+      const added = page.filter(isNew);
+      leftOut += page.length - added.length;
+      change({ comments: [...held, ...added] });
     } catch (error) {
       fail(error, 'native_im_load_more_comments', 'social.unableToLoad');
     }

@@ -1,4 +1,5 @@
 import '@/tools/standin/startStandinForApp';
+import { getImSocialPost } from '@/im/requests/social/posts';
 import { startEngineWorld } from '@/tools/standin/messaging/testing/startEngineWorld';
 import { initI18n } from '@/ui/i18n/i18n';
 import { createSocialFeed } from './socialFeed';
@@ -69,6 +70,29 @@ test('all pages come once each, though posts arrive and one page fails', async (
   expect(new Set(texts()).size).toBe(45);
   expect(texts()).toHaveLength(45);
   expect(texts().at(-1)).toBe('Post 1');
+});
+
+test('the next page comes though the end was reached during a poll, but not after a reload', async () => {
+  for (let number = 1; number <= 45; number += 1) publish(`Post ${number}`);
+  const { refresh, texts, load, loadMore } = open();
+  await refresh();
+  await Promise.all([refresh(), loadMore(), loadMore()]);
+  expect(texts()).toHaveLength(40);
+  publish('New');
+  await Promise.all([load(refresh), loadMore()]);
+  expect(texts()).toHaveLength(20);
+});
+
+test('whoever publishes before the first page has come sees the others below', async () => {
+  publish('Old');
+  const { refresh, texts, showPublished } = open();
+  world.faults.add({ path: '*/social/posts', delay: 100, times: 1 });
+  const polling = refresh();
+  const { feed } = world.messaging;
+  const mine = feed.publish(world.person, { content: 'Mine' });
+  showPublished(await getImSocialPost(mine.id));
+  await polling;
+  expect(texts()).toEqual(['Mine', 'Old']);
 });
 
 test('what the user does while a page is under way stays, and the list goes on loading', async () => {

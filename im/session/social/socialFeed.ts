@@ -83,7 +83,8 @@ export function createSocialFeed(isCurrent: () => boolean) {
     isReloadAsked = false;
     try {
       const page = await fetchPage();
-      if (isValid() && isCurrent() && asked === revision) show(page, replaces);
+      const isWanted = asked === revision || !isLoaded;
+      if (isValid() && isCurrent() && isWanted) show(page, replaces);
     } catch (error) {
       if (isValid()) change({ error: t('social.contactsUpgradeFeedRefreshFailed') });
       throw error;
@@ -93,13 +94,15 @@ export function createSocialFeed(isCurrent: () => boolean) {
   }
 
   function show(page: Awaited<ReturnType<typeof fetchPage>>, replaces: boolean): void {
+    const { posts } = getState();
     if (replaces) {
+      // Before the first page, there is only what the user has published meanwhile.
+      const shown = isLoaded ? page.posts : mergeSocialPostPage(posts, page.posts);
       cursor = page.nextCursor;
       isLoaded = true;
-      store.setState({ posts: page.posts, hasNewPosts: false, error: null });
+      store.setState({ posts: shown, hasNewPosts: false, error: null });
       return;
     }
-    const { posts } = getState();
     const hasNewPosts = page.posts.some(({ id }) => !posts.some((post) => post.id === id));
     store.setState({ posts: updateSocialPosts(posts, page.posts), hasNewPosts, error: null });
   }
@@ -115,20 +118,26 @@ export function createSocialFeed(isCurrent: () => boolean) {
   }
 
   async function loadMore(): Promise<void> {
-    if (!isCurrent() || !cursor || request || mutating.size > 0) return;
-    const asked = revision;
+    const from = cursor;
+    if (!isCurrent() || !from || getState().loadingMore || mutating.size > 0) return;
     store.setState({ loadingMore: true });
+    // Nobody reaches the end a second time: the page follows on a poll that is under way.
+    while (request) await request.catch(() => undefined);
+    if (isCurrent() && from === cursor && mutating.size === 0) await append(from);
+    change({ loadingMore: false });
+  }
+
+  async function append(from: string): Promise<void> {
+    const asked = revision;
     try {
-      const page = await fetchPage(cursor);
-      if (isCurrent() && asked === revision) {
-        cursor = page.nextCursor;
-        store.setState({ posts: mergeSocialPostPage(getState().posts, page.posts) });
-      }
+      const page = await fetchPage(from);
+      if (!isCurrent() || asked !== revision) return;
+      cursor = page.nextCursor;
+      store.setState({ posts: mergeSocialPostPage(getState().posts, page.posts) });
     } catch (error) {
       if (isCurrent()) captureError(error, { operation: 'native_im_social_feed_more' });
       change({ error: t('social.unableToLoad') });
     }
-    change({ loadingMore: false });
   }
 
   function setPosts(update: (posts: readonly ImSocialPost[]) => readonly ImSocialPost[]): void {
