@@ -36,7 +36,6 @@ function ThreadPage({ threadId }: CommunityThreadScreenProps) {
   const page = useThreadPage(threadId);
   const { thread, resource, moderation, authority, canManageContent } = page;
   const { channel, access } = authority;
-  const isRefused = moderation.error === 'community.unavailable';
   return (
     <CommunityShell title={thread?.title || t('community.topic')} scroll={false}>
       <View className="gap-[8px] px-[16px] pb-[8px]">
@@ -50,7 +49,7 @@ function ThreadPage({ threadId }: CommunityThreadScreenProps) {
         />
         <CommunityError error={authority.error} retry={authority.refresh} />
       </View>
-      {thread && channel && !isRefused ? (
+      {thread && channel ? (
         <CommunityMessagePanel
           conversationType="THREAD"
           targetId={threadId}

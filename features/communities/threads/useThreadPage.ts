@@ -53,6 +53,8 @@ export function useThreadPage(threadId: string) {
         updateCommunityThread(threadId, change, signal),
       );
       if (changed) resource.setValue(changed);
+      // The right to it may be gone. Whoever may still read goes on writing.
+      else authority.refresh();
     },
     /** After somebody else's change. */
     reload: () => {
