@@ -1,6 +1,7 @@
 import { deepEqual, equal } from 'node:assert/strict';
 import type { AppUnderTest } from './support/journey';
 import { openMessages } from './support/messaging';
+import { until } from './support/until';
 import { createWallet } from './support/wallet';
 
 export const name = 'people, groups and old messages are found, and lead where they stand';
@@ -23,6 +24,8 @@ export async function steps(app: AppUnderTest): Promise<void> {
   await open('/im');
   await button('Search').first().click();
   await field.pressSequentially('pineapple', { delay: 20 });
+  // The phone may find it before it has asked the service.
+  await until(() => countOf('/transport/messages/search') > 0);
   await button(/^Mei The pineapple/).click();
   await page.waitForURL('**/im/private/**');
   await page.getByText('The pineapple is ripe').last().waitFor();
