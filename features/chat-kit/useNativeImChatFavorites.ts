@@ -2,11 +2,11 @@ import '@/ui/i18n/messages/messagingFavorites';
 import { useLayoutEffect, useSyncExternalStore } from 'react';
 import { isProductionSelfHostedDeployment } from '@/config/deploymentSwitches';
 import { useNativeImOperationScope } from '@/im/session/useNativeImOperationScope';
+import { useScopedObject } from '@/im/session/useScopedObject';
 import { ChatFavorites, type ChatFavoritesInput } from './favourites/chat/ChatFavorites';
 import { localFavorites } from './favourites/chat/localFavorites';
 import { useNativeImLibraryScope } from './favourites/library/useNativeImLibraryScope';
 import { serverFavorites } from './favourites/server/serverFavorites';
-import { useScopedObject } from './useScopedObject';
 
 export type NativeImChatFavoritesController = ReturnType<typeof useNativeImChatFavorites>;
 

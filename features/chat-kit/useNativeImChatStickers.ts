@@ -1,8 +1,8 @@
 import { useLayoutEffect, useSyncExternalStore } from 'react';
 import { useNativeImOperationScope } from '@/im/session/useNativeImOperationScope';
+import { useScopedObject } from '@/im/session/useScopedObject';
 import { ChatStickers, type ChatStickersInput } from './favourites/chat/ChatStickers';
 import { useNativeImLibraryScope } from './favourites/library/useNativeImLibraryScope';
-import { useScopedObject } from './useScopedObject';
 
 export type NativeImChatStickersController = ReturnType<typeof useNativeImChatStickers>;
 

@@ -9,6 +9,7 @@ import {
 } from '@/im/session/groups/groupRevisions';
 import { useGroupMembership } from '@/im/session/groups/useGroupMembership';
 import { useNativeImSelector } from '@/im/session/useNativeIm';
+import { useScopedObject } from '@/im/session/useScopedObject';
 import { recordText } from '../messaging-kit/recordText';
 import type { GroupSendRestriction } from './access/decideGroupAccess';
 import { mapMembers } from './access/memberMaps';
@@ -16,7 +17,6 @@ import { SenderSelection } from './access/SenderSelection';
 import { useGroupPermission } from './access/useGroupPermission';
 import { useNativeImGroupMemberSnapshot } from './useNativeImGroupMemberSnapshot';
 import { isOnAir, useNativeImLiveStatus } from './useNativeImLiveStatus';
-import { useScopedObject } from './useScopedObject';
 
 export type { GroupSendRestriction };
 

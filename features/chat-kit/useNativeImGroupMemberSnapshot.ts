@@ -6,8 +6,8 @@ import { watchGroupChanges } from '@/im/session/groups/watchGroupChanges';
 import { useNativeImSelector } from '@/im/session/useNativeIm';
 import { useNativeImOperationScope } from '@/im/session/useNativeImOperationScope';
 import { useNativeLivePolling } from '@/im/session/useNativeLivePolling';
+import { useScopedObject } from '@/im/session/useScopedObject';
 import { GroupMembers } from './access/GroupMembers';
-import { useScopedObject } from './useScopedObject';
 
 export interface GroupMemberSnapshotView {
   readonly members: readonly ImGroupMember[];

@@ -2,9 +2,9 @@ import '@/ui/i18n/messages/messageActions';
 import { useEffect, useSyncExternalStore } from 'react';
 import type { ImConversationKind } from '@/im/model/conversationKey';
 import type { NativeImMessage } from '@/im/model/nativeImMessage';
+import { useScopedObject } from '@/im/session/useScopedObject';
 import { MessageReactions, pendingKey } from './actions/MessageReactions';
 import { type ImMessageReaction, NO_REACTIONS } from './actions/reactionSummaries';
-import { useScopedObject } from './useScopedObject';
 
 export type { ImMessageReaction };
 export type NativeImMessageReactions = ReturnType<typeof useNativeImMessageReactions>;

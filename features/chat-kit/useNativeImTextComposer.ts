@@ -2,9 +2,9 @@ import '@/ui/i18n/messages/chatErrors';
 import '@/ui/i18n/messages/messageRules';
 import '@/ui/i18n/messages/messagingComposer';
 import { useEffect, useLayoutEffect, useSyncExternalStore } from 'react';
+import { useScopedObject } from '@/im/session/useScopedObject';
 import type { TextComposerPorts } from './composer/sendDraft';
 import { TextComposer } from './composer/TextComposer';
-import { useScopedObject } from './useScopedObject';
 
 export type NativeImTextComposer = ReturnType<typeof useNativeImTextComposer>;
 

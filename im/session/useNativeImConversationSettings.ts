@@ -1,5 +1,5 @@
 import '@/ui/i18n/messages/messagingHome';
-import { useEffect, useState, useSyncExternalStore } from 'react';
+import { useEffect, useSyncExternalStore } from 'react';
 import { conversationKey, type ImConversationKind } from '../model/conversationKey';
 import { type ConversationSettings, createConversationSettings } from './conversationSettings';
 import { messagingErrorText } from './messagingErrorText';
@@ -7,6 +7,7 @@ import type { NativeImConnection, NativeImValues } from './nativeImState';
 import { useNativeImSceneFocus } from './sceneFocus';
 import { useNativeImSelector, useNativeImStateReader } from './useNativeIm';
 import { useNativeImOperationScope } from './useNativeImOperationScope';
+import { useScopedObject } from './useScopedObject';
 
 export interface NativeImConversationSettings
   extends Pick<ConversationSettings, 'setPinned' | 'setMuted' | 'clearHistory'> {
@@ -36,14 +37,9 @@ export function useNativeImConversationSettings(
     (state) => find(state, key)?.hasLegacyHistory === true,
   );
   const isCurrent = useNativeImOperationScope(`conversation-settings:${key}`);
-  const open = () => ({
-    isCurrent,
-    settings: createConversationSettings({ kind, targetId, readState, isCurrent }),
-  });
-  const [held, setHeld] = useState(open);
-  const current = held.isCurrent === isCurrent ? held : open();
-  if (current !== held) setHeld(current);
-  const { settings } = current;
+  const settings = useScopedObject(isCurrent, () =>
+    createConversationSettings({ kind, targetId, readState, isCurrent }),
+  );
   const state = useSyncExternalStore(settings.subscribe, settings.getState);
 
   const isConnected = connection === 'connected';

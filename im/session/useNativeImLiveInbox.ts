@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef, useState, useSyncExternalStore } from 'react';
+import { useEffect, useEffectEvent, useRef, useSyncExternalStore } from 'react';
 import { appState } from '@/platform/app-state/appState';
 import type { ImLiveNotice } from '../requests/liveInbox';
 import {
@@ -12,6 +12,7 @@ import { useNativeImAccountKey } from './useNativeImAccountKey';
 import { useNativeImFocusedOperationScope } from './useNativeImOperationScope';
 import { useNativeImProfilesOf } from './useNativeImProfilesOf';
 import { useNativeLivePolling } from './useNativeLivePolling';
+import { useScopedObject } from './useScopedObject';
 
 interface LiveInboxState extends NativeImLiveInboxSnapshot {
   /** Reads the first page anew. */
@@ -39,14 +40,9 @@ export function useNativeImLiveInbox(): LiveInboxState {
     isActive: () => appState.current() === 'active' && scope.isActive(),
   };
 
-  const open = () => ({
-    owner,
-    inbox: createNativeImLiveInbox(() => void readState().refreshUnreadSummary()),
-  });
-  const [held, setHeld] = useState(open);
-  const current = held.owner === owner ? held : open();
-  if (current !== held) setHeld(current);
-  const { inbox } = current;
+  const inbox = useScopedObject(owner, () =>
+    createNativeImLiveInbox(() => void readState().refreshUnreadSummary()),
+  );
   const snapshot = useSyncExternalStore(inbox.subscribe, inbox.getSnapshot);
 
   const poll = useNativeLivePolling({

@@ -8,7 +8,7 @@ import { watchGroupChanges } from '@/im/session/groups/watchGroupChanges';
 import { useNativeImSceneFocus } from '@/im/session/sceneFocus';
 import { useNativeImOperationScope } from '@/im/session/useNativeImOperationScope';
 import { useNativeLivePolling } from '@/im/session/useNativeLivePolling';
-import { useScopedObject } from '../useScopedObject';
+import { useScopedObject } from '@/im/session/useScopedObject';
 import { decideGroupAccess } from './decideGroupAccess';
 import { GroupPermission } from './GroupPermission';
 import { useMoment } from './useMoment';

@@ -18,9 +18,9 @@ import {
 import type { NativeImState } from '@/im/session/nativeImState';
 import { useNativeImStateReader } from '@/im/session/useNativeIm';
 import { useNativeImAccountKey } from '@/im/session/useNativeImAccountKey';
+import { useScopedObject } from '@/im/session/useScopedObject';
 import { appState } from '@/platform/app-state/appState';
 import type { NativeImConversationView } from '../../chat-kit/useNativeImConversation';
-import { useScopedObject } from '../../chat-kit/useScopedObject';
 
 interface ChatMentionsOptions {
   readonly kind: ImConversationKind;

@@ -10,8 +10,8 @@ import {
 import { useNativeImSelector } from '@/im/session/useNativeIm';
 import { useNativeImFocusedOperationScope } from '@/im/session/useNativeImOperationScope';
 import { useNativeLivePolling } from '@/im/session/useNativeLivePolling';
+import { useScopedObject } from '@/im/session/useScopedObject';
 import { appState } from '@/platform/app-state/appState';
-import { useScopedObject } from '../../chat-kit/useScopedObject';
 
 /** What banner and action sheet do with a group's pinned message. */
 export interface NativeImGroupPin {

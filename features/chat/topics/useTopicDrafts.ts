@@ -1,4 +1,4 @@
-import { useScopedObject } from '../../chat-kit/useScopedObject';
+import { useScopedObject } from '@/im/session/useScopedObject';
 
 /** What the user has begun to write, by group and topic. Another user finds none of it. */
 export type TopicDrafts = Map<string, string>;

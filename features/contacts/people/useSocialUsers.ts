@@ -3,7 +3,7 @@ import { useNativeImSceneFocus } from '@/im/session/sceneFocus';
 import { useNativeImStateReader } from '@/im/session/useNativeIm';
 import { useNativeImAccountKey } from '@/im/session/useNativeImAccountKey';
 import { useNativeImOperationScope } from '@/im/session/useNativeImOperationScope';
-import { useScopedObject } from '../../chat-kit/useScopedObject';
+import { useScopedObject } from '@/im/session/useScopedObject';
 import { SocialUsers, type SocialUsersMode } from './SocialUsers';
 
 /** The list is read anew whenever the calling screen comes to the front. */

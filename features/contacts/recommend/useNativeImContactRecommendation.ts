@@ -4,7 +4,7 @@ import { useNativeImContactRemarks } from '@/im/session/contacts/useNativeImCont
 import { useNativeImSceneFocus } from '@/im/session/sceneFocus';
 import { useNativeImStateReader } from '@/im/session/useNativeIm';
 import { useNativeImOperationScope } from '@/im/session/useNativeImOperationScope';
-import { useScopedObject } from '../../chat-kit/useScopedObject';
+import { useScopedObject } from '@/im/session/useScopedObject';
 import { ContactRecommendation } from './ContactRecommendation';
 import { findRecipients } from './findRecipients';
 

@@ -4,7 +4,7 @@ import type { MessageSearchGroup } from '@/im/model/contacts/searchRecords';
 import { createGroupStatuses } from '@/im/session/contacts/groupStatuses';
 import { useNativeImSceneFocus } from '@/im/session/sceneFocus';
 import { useNativeImStateReader } from '@/im/session/useNativeIm';
-import { useScopedObject } from '../../chat-kit/useScopedObject';
+import { useScopedObject } from '@/im/session/useScopedObject';
 import type { SearchActions } from './SearchActions';
 
 /** How the user would get into the groups that are listed, kept current while they are looked at. */

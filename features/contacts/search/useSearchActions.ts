@@ -14,10 +14,10 @@ import type { NativeImSearchRelations } from '@/im/session/contacts/useNativeImS
 import { requestNativeImGroupJoin } from '@/im/session/groups/joinGroup';
 import { useNativeImStateReader } from '@/im/session/useNativeIm';
 import { useNativeImFocusedOperationScope } from '@/im/session/useNativeImOperationScope';
+import { useScopedObject } from '@/im/session/useScopedObject';
 import { appState } from '@/platform/app-state/appState';
 import { clipboard } from '@/platform/clipboard/clipboard';
 import { useT } from '@/ui/i18n/t';
-import { useScopedObject } from '../../chat-kit/useScopedObject';
 import { useNativeImConfirmation } from '../../messaging-kit/useNativeImConfirmation';
 import { SearchActions } from './SearchActions';
 import { useGroupStatuses } from './useGroupStatuses';

@@ -1,7 +1,7 @@
 import { useEffect, useSyncExternalStore } from 'react';
 import { useNativeImSceneFocus } from '@/im/session/sceneFocus';
 import { useNativeImOperationScope } from '@/im/session/useNativeImOperationScope';
-import { useScopedObject } from '../../chat-kit/useScopedObject';
+import { useScopedObject } from '@/im/session/useScopedObject';
 import { ContactsList } from './ContactsList';
 
 /** `key` is one of `nativeImPresenceScope`. Loads only while the calling screen is in front. */

@@ -5,7 +5,7 @@ import { messagingErrorText } from '@/im/session/messagingErrorText';
 import { useNativeImSceneFocus } from '@/im/session/sceneFocus';
 import { useNativeImSelector, useNativeImStateReader } from '@/im/session/useNativeIm';
 import { useNativeImOperationScope } from '@/im/session/useNativeImOperationScope';
-import { useScopedObject } from '../../chat-kit/useScopedObject';
+import { useScopedObject } from '@/im/session/useScopedObject';
 import { legacyAnnouncementOf, maySeeDrafts } from './announcementRights';
 import { GroupAnnouncements } from './GroupAnnouncements';
 import { useAnnouncementClock } from './useAnnouncementClock';

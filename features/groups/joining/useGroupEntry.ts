@@ -3,8 +3,8 @@ import { useEffect, useSyncExternalStore } from 'react';
 import { useNativeImSceneFocus } from '@/im/session/sceneFocus';
 import { useNativeImStateReader } from '@/im/session/useNativeIm';
 import { useNativeImOperationScope } from '@/im/session/useNativeImOperationScope';
+import { useScopedObject } from '@/im/session/useScopedObject';
 import { appState } from '@/platform/app-state/appState';
-import { useScopedObject } from '../../chat-kit/useScopedObject';
 import { GroupEntry } from './GroupEntry';
 
 const POLL_MS = 15_000;

@@ -7,7 +7,7 @@ import {
   useNativeImStateReader,
 } from '@/im/session/useNativeIm';
 import { useNativeImOperationScope } from '@/im/session/useNativeImOperationScope';
-import { useScopedObject } from '../../chat-kit/useScopedObject';
+import { useScopedObject } from '@/im/session/useScopedObject';
 import { GroupRequests } from './GroupRequests';
 import { type GroupInvitation, readInvitations } from './requestRecords';
 

@@ -8,8 +8,8 @@ import {
   useNativeImStateReader,
 } from '@/im/session/useNativeIm';
 import { useNativeImOperationScope } from '@/im/session/useNativeImOperationScope';
+import { useScopedObject } from '@/im/session/useScopedObject';
 import { useLanguage } from '@/ui/i18n/t';
-import { useScopedObject } from '../../chat-kit/useScopedObject';
 import { type CommunityToJoin, Recommendations } from './Recommendations';
 
 export function useRecommendations() {

@@ -2,11 +2,11 @@ import { useEffect, useSyncExternalStore } from 'react';
 import { View } from 'react-native';
 import { useNativeImSceneFocus } from '@/im/session/sceneFocus';
 import { useNativeImOperationScope } from '@/im/session/useNativeImOperationScope';
+import { useScopedObject } from '@/im/session/useScopedObject';
 import { AppButton } from '@/ui/buttons/AppButton';
 import { useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';
 import { useBrandTokens } from '@/ui/theme/themeContext';
-import { useScopedObject } from '../../chat-kit/useScopedObject';
 import { MiningRestriction } from './MiningRestriction';
 import { NativeImGroupEditSheet } from './NativeImGroupEditSheet';
 

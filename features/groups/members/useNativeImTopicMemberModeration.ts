@@ -2,7 +2,7 @@ import { useEffect, useSyncExternalStore } from 'react';
 import { useGroupMembership } from '@/im/session/groups/useGroupMembership';
 import { useNativeImSceneFocus } from '@/im/session/sceneFocus';
 import { useNativeImOperationScope } from '@/im/session/useNativeImOperationScope';
-import { useScopedObject } from '../../chat-kit/useScopedObject';
+import { useScopedObject } from '@/im/session/useScopedObject';
 import type { MemberModeration } from './memberModeration';
 import { TopicMember, topicMemberOf } from './TopicMember';
 

@@ -6,7 +6,7 @@ import { useNativeImSceneFocus } from '@/im/session/sceneFocus';
 import { useImCapabilities } from '@/im/session/useImCapabilities';
 import { useNativeImSelector, useNativeImStateReader } from '@/im/session/useNativeIm';
 import { useNativeImOperationScope } from '@/im/session/useNativeImOperationScope';
-import { useScopedObject } from '../../chat-kit/useScopedObject';
+import { useScopedObject } from '@/im/session/useScopedObject';
 import { GroupSettings } from './GroupSettings';
 import { createGroupSettingsActions } from './GroupSettingsActions';
 import { readGroupRights } from './groupRights';

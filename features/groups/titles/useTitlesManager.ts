@@ -1,7 +1,7 @@
 import { useEffect, useState, useSyncExternalStore } from 'react';
 import type { GroupTitle, GroupTitleColor } from '@/im/model/groups/groupTitles';
 import type { GroupTitleChange } from '@/im/requests/groups/titles';
-import { useScopedObject } from '../../chat-kit/useScopedObject';
+import { useScopedObject } from '@/im/session/useScopedObject';
 import { TitleReferences } from './TitleReferences';
 import { useGroupTitles } from './useGroupTitles';
 

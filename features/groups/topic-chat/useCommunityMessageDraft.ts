@@ -1,5 +1,5 @@
 import { useEffect, useLayoutEffect, useSyncExternalStore } from 'react';
-import { useScopedObject } from '../../chat-kit/useScopedObject';
+import { useScopedObject } from '@/im/session/useScopedObject';
 import { type DraftPorts, MessageDraft } from './MessageDraft';
 
 interface CommunityMessageDraftOptions extends DraftPorts {

@@ -1,7 +1,7 @@
 import { useEffect, useRef, useSyncExternalStore } from 'react';
 import { createLiveAudience, type LiveAudience } from '@/im/session/live/liveAudience';
 import { useNativeLivePolling } from '@/im/session/useNativeLivePolling';
-import { useScopedObject } from '../../chat-kit/useScopedObject';
+import { useScopedObject } from '@/im/session/useScopedObject';
 
 interface VisibleLivePresence {
   /** By room id. */

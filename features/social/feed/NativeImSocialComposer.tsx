@@ -10,12 +10,12 @@ import {
   MAX_SOCIAL_MEDIA,
 } from '@/im/session/social/socialComposer';
 import { useNativeImOperationScope } from '@/im/session/useNativeImOperationScope';
+import { useScopedObject } from '@/im/session/useScopedObject';
 import { AppButton } from '@/ui/buttons/AppButton';
 import { useT } from '@/ui/i18n/t';
 import { Icon } from '@/ui/toolkit/Icon';
 import { Input, InputField } from '@/ui/toolkit/Input';
 import { NativeImSocialMediaGrid } from '../../chat-kit/NativeImSocialMediaGrid';
-import { useScopedObject } from '../../chat-kit/useScopedObject';
 import { MentionChips } from './MentionChips';
 import { styles } from './socialStyles';
 

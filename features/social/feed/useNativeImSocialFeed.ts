@@ -5,7 +5,7 @@ import { useNativeImSelector } from '@/im/session/useNativeIm';
 import { useNativeImAccountKey } from '@/im/session/useNativeImAccountKey';
 import { useNativeImOperationScope } from '@/im/session/useNativeImOperationScope';
 import { useNativeLivePolling } from '@/im/session/useNativeLivePolling';
-import { useScopedObject } from '../../chat-kit/useScopedObject';
+import { useScopedObject } from '@/im/session/useScopedObject';
 
 const INTERVAL_MS = 15_000;
 

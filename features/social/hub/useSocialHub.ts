@@ -1,7 +1,7 @@
 import { useEffect, useSyncExternalStore } from 'react';
 import { useNativeImOperationScope } from '@/im/session/useNativeImOperationScope';
+import { useScopedObject } from '@/im/session/useScopedObject';
 import { useLanguage } from '@/ui/i18n/t';
-import { useScopedObject } from '../../chat-kit/useScopedObject';
 import { SocialHub } from './SocialHub';
 
 export function useSocialHub() {

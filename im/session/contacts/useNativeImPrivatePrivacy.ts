@@ -1,11 +1,12 @@
 import '@/ui/i18n/messages/chatErrors';
 import '@/ui/i18n/messages/privateRequests';
-import { useEffect, useState, useSyncExternalStore } from 'react';
+import { useEffect, useSyncExternalStore } from 'react';
 import type { ImPrivatePrivacy } from '@/im/requests/privateGovernanceRecords';
 import { t } from '@/ui/i18n/t';
 import { useNativeImSceneFocus } from '../sceneFocus';
 import { useImCapabilities } from '../useImCapabilities';
 import { useNativeImOperationScope } from '../useNativeImOperationScope';
+import { useScopedObject } from '../useScopedObject';
 import { createPrivatePrivacy, type PrivatePrivacyHolder } from './privatePrivacy';
 
 export interface NativeImPrivatePrivacy {
@@ -25,11 +26,7 @@ export interface NativeImPrivatePrivacy {
 export function useNativeImPrivatePrivacy(): NativeImPrivatePrivacy {
   const supported = useImCapabilities().governanceVersion === 1;
   const isCurrent = useNativeImOperationScope('private-privacy');
-  const open = () => ({ isCurrent, holder: createPrivatePrivacy(isCurrent) });
-  const [held, setHeld] = useState(open);
-  const current = held.isCurrent === isCurrent ? held : open();
-  if (current !== held) setHeld(current);
-  const { holder } = current;
+  const holder = useScopedObject(isCurrent, () => createPrivatePrivacy(isCurrent));
   const { value, busy, error } = useSyncExternalStore(holder.subscribe, holder.getState);
 
   const isFocused = useNativeImSceneFocus();

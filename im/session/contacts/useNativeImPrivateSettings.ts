@@ -1,11 +1,12 @@
 import '@/ui/i18n/messages/messagingEntry';
 import '@/ui/i18n/messages/relationships';
-import { useEffect, useState, useSyncExternalStore } from 'react';
+import { useEffect, useSyncExternalStore } from 'react';
 import { t } from '@/ui/i18n/t';
 import { nativeImResourceScope } from '../caches/resourceCache';
 import { useNativeImSceneFocus } from '../sceneFocus';
 import { useNativeImSelector } from '../useNativeIm';
 import { useNativeImOperationScope } from '../useNativeImOperationScope';
+import { useScopedObject } from '../useScopedObject';
 import {
   createPrivateSettings,
   type PrivateSettings,
@@ -29,11 +30,9 @@ export function useNativeImPrivateSettings(userId: string): NativeImPrivateSetti
   const scope = useNativeImSelector(({ session, payload }) =>
     nativeImResourceScope(session.generationRef.current, payload?.userId ?? ''),
   );
-  const open = () => ({ isCurrent, settings: createPrivateSettings(scope, userId, isCurrent) });
-  const [held, setHeld] = useState(open);
-  const current = held.isCurrent === isCurrent ? held : open();
-  if (current !== held) setHeld(current);
-  const { settings } = current;
+  const settings = useScopedObject(isCurrent, () =>
+    createPrivateSettings(scope, userId, isCurrent),
+  );
   const { error, ...state } = useSyncExternalStore(settings.subscribe, settings.getState);
 
   const isFocused = useNativeImSceneFocus();

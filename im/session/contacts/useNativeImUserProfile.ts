@@ -1,11 +1,12 @@
 import '@/ui/i18n/messages/messagingEntry';
 import '@/ui/i18n/messages/relationships';
-import { useEffect, useState, useSyncExternalStore } from 'react';
+import { useEffect, useSyncExternalStore } from 'react';
 import type { ImProfileContext } from '@/im/requests/profiles';
 import { nativeImResourceScope, privateResourceKey } from '../caches/resourceCache';
 import { useNativeImSceneFocus } from '../sceneFocus';
 import { useNativeImSelector } from '../useNativeIm';
 import { useNativeImOperationScope } from '../useNativeImOperationScope';
+import { useScopedObject } from '../useScopedObject';
 import { createUserProfile } from './userProfile';
 
 /** Read anew each time the calling page comes to the front. Another context takes another page. */
@@ -21,14 +22,9 @@ export function useNativeImUserProfile(
       userId,
     ),
   );
-  const open = () => ({
-    isCurrent,
-    holder: createUserProfile({ userId, context, fromLive, key, isCurrent }),
-  });
-  const [held, setHeld] = useState(open);
-  const current = held.isCurrent === isCurrent ? held : open();
-  if (current !== held) setHeld(current);
-  const { holder } = current;
+  const holder = useScopedObject(isCurrent, () =>
+    createUserProfile({ userId, context, fromLive, key, isCurrent }),
+  );
   const state = useSyncExternalStore(holder.subscribe, holder.getState);
 
   const isFocused = useNativeImSceneFocus();

@@ -1,10 +1,11 @@
-import { useEffect, useRef, useState, useSyncExternalStore } from 'react';
+import { useEffect, useRef, useSyncExternalStore } from 'react';
 import { governanceCanInteract } from '@/im/model/groups/governanceState';
 import { getImCapabilitiesSnapshot, refreshImCapabilities } from '@/im/requests/capabilities';
 import { useNativeImSceneFocus } from '../sceneFocus';
 import { useImCapabilities } from '../useImCapabilities';
 import { useNativeImSelector, useNativeImStateReader } from '../useNativeIm';
 import { useNativeImOperationScope } from '../useNativeImOperationScope';
+import { useScopedObject } from '../useScopedObject';
 import {
   governanceNow,
   isGovernanceActionOpen,
@@ -35,20 +36,15 @@ export function useImGroupGovernance(
   const { governanceVersion } = useImCapabilities();
   const supported = governanceVersion === 1;
 
-  const open = () => ({
-    isCurrent,
-    holder: createGroupGovernance({
+  const holder = useScopedObject(isCurrent, () =>
+    createGroupGovernance({
       groupId,
       membershipScope,
       isCurrent,
       isManager,
       isConnected: () => readState().connection === 'connected',
     }),
-  });
-  const [held, setHeld] = useState(open);
-  const current = held.isCurrent === isCurrent ? held : open();
-  if (current !== held) setHeld(current);
-  const { holder } = current;
+  );
   const record = useSyncExternalStore(holder.subscribe, holder.getRecord);
 
   useEffect(

@@ -1,6 +1,6 @@
 import '@/ui/i18n/messages/chatErrors';
 import '@/ui/i18n/messages/privateRequests';
-import { useEffect, useRef, useState, useSyncExternalStore } from 'react';
+import { useEffect, useRef, useSyncExternalStore } from 'react';
 import type { ImPrivateDecision } from '@/im/requests/privateGovernance';
 import type { ImPrivateGovernance } from '@/im/requests/privateGovernanceRecords';
 import { appState } from '@/platform/app-state/appState';
@@ -11,6 +11,7 @@ import { useNativeImSceneFocus } from '../sceneFocus';
 import { useImCapabilities } from '../useImCapabilities';
 import { useNativeImSelector } from '../useNativeIm';
 import { useNativeImOperationScope } from '../useNativeImOperationScope';
+import { useScopedObject } from '../useScopedObject';
 import { createPrivateGovernance, type PrivateGovernanceHolder } from './privateGovernance';
 
 /** What the user and somebody else allow each other, and how the user decides about it. */
@@ -44,11 +45,9 @@ export function useNativeImPrivateGovernance(targetUserId: string): NativeImPriv
       targetUserId,
     ),
   );
-  const open = () => ({ isCurrent, holder: createPrivateGovernance(targetUserId, key, isCurrent) });
-  const [held, setHeld] = useState(open);
-  const current = held.isCurrent === isCurrent ? held : open();
-  if (current !== held) setHeld(current);
-  const { holder } = current;
+  const holder = useScopedObject(isCurrent, () =>
+    createPrivateGovernance(targetUserId, key, isCurrent),
+  );
 
   const supported = governanceVersion === 1;
   const isWatching = supported && isFocused && targetUserId !== '';

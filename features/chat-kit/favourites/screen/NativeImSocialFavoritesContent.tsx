@@ -6,13 +6,13 @@ import { type NativeScrollEvent, RefreshControl, ScrollView } from 'react-native
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { getFloatingTabBarContentInset } from '@/frame/tabs/floatingTabBarInset';
 import { useNativeImOperationScope } from '@/im/session/useNativeImOperationScope';
+import { useScopedObject } from '@/im/session/useScopedObject';
 import { useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';
 import { useBrandTokens } from '@/ui/theme/themeContext';
 import { Pressable } from '@/ui/toolkit/Pressable';
 import { Spinner } from '@/ui/toolkit/Spinner';
 import { ImScreenState } from '../../../messaging-kit/ImScreenState';
-import { useScopedObject } from '../../useScopedObject';
 import { FavoriteDirectory, filterItems } from './FavoriteDirectory';
 import { FavoriteItemCard } from './FavoriteItemCard';
 import { FolderCard } from './FolderCard';

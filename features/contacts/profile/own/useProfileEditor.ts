@@ -1,8 +1,8 @@
 import { useEffect, useSyncExternalStore } from 'react';
 import { isCurrentNativeImProfile } from '@/im/requests/accessRules';
 import { useNativeImFields } from '@/im/session/useNativeIm';
+import { useScopedObject } from '@/im/session/useScopedObject';
 import { useSelectedAccount } from '@/wallet/session/useSelectedAccount';
-import { useScopedObject } from '../../../chat-kit/useScopedObject';
 import { ProfileEditor } from './ProfileEditor';
 import { useOwnProfile } from './useOwnProfile';
 

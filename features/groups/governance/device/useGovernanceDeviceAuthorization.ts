@@ -5,8 +5,8 @@ import { getImCapabilitiesSnapshot, refreshImCapabilities } from '@/im/requests/
 import { useNativeImSceneFocus } from '@/im/session/sceneFocus';
 import { useImCapabilities } from '@/im/session/useImCapabilities';
 import { useNativeImOperationScope } from '@/im/session/useNativeImOperationScope';
+import { useScopedObject } from '@/im/session/useScopedObject';
 import { useT } from '@/ui/i18n/t';
-import { useScopedObject } from '../../../chat-kit/useScopedObject';
 import { useGovernanceIdentityAuthorization } from '../../useGovernanceIdentityAuthorization';
 import { createDeviceAuthorization } from './deviceAuthorization';
 import { deviceServerNow, isDeviceFresh } from './deviceRecord';

@@ -1,7 +1,7 @@
 import { useEffect, useSyncExternalStore } from 'react';
 import type { ImGovernanceCandidate } from '@/im/model/groups/governanceRecords';
+import { useScopedObject } from '@/im/session/useScopedObject';
 import { useScopedState } from '@/im/session/useScopedState';
-import { useScopedObject } from '../../../chat-kit/useScopedObject';
 import { CandidateSearch } from './CandidateSearch';
 
 interface Choice {

@@ -3,8 +3,8 @@ import { refreshImCapabilities } from '@/im/requests/capabilities';
 import { useNativeImSceneFocus } from '@/im/session/sceneFocus';
 import { useImCapabilities } from '@/im/session/useImCapabilities';
 import { useNativeImOperationScope } from '@/im/session/useNativeImOperationScope';
+import { useScopedObject } from '@/im/session/useScopedObject';
 import type { MessageKey } from '@/ui/i18n/messageKeys';
-import { useScopedObject } from '../../../chat-kit/useScopedObject';
 import type { CursorList } from './CursorList';
 
 /** A list of the governance service, read anew each time that its screen comes to the front. */

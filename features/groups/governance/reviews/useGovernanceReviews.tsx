@@ -7,9 +7,9 @@ import type {
 import type { ImGroupGovernanceController } from '@/im/session/groups/useImGroupGovernance';
 import { useNativeImSelector } from '@/im/session/useNativeIm';
 import { useNativeImOperationScope } from '@/im/session/useNativeImOperationScope';
+import { useScopedObject } from '@/im/session/useScopedObject';
 import { useScopedState } from '@/im/session/useScopedState';
 import { useT } from '@/ui/i18n/t';
-import { useScopedObject } from '../../../chat-kit/useScopedObject';
 import { useNativeImConfirmation } from '../../../messaging-kit/useNativeImConfirmation';
 import { useGovernanceAuthorization } from '../../useGovernanceAuthorization';
 import { GovernanceReviews } from './GovernanceReviews';

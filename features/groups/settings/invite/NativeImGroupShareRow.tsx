@@ -3,9 +3,9 @@ import '@/ui/i18n/messages/groupInvite';
 import { useEffect, useEffectEvent, useSyncExternalStore } from 'react';
 import type { ImGroupRecord } from '@/im/requests/groups/groups';
 import { useNativeImOperationScope } from '@/im/session/useNativeImOperationScope';
+import { useScopedObject } from '@/im/session/useScopedObject';
 import type { MessageKey } from '@/ui/i18n/messageKeys';
 import { useT } from '@/ui/i18n/t';
-import { useScopedObject } from '../../../chat-kit/useScopedObject';
 import { ImSettingsRow } from '../../../messaging-kit/ImSettingsRow';
 import { GroupShare, type GroupShareState } from './GroupShare';
 

@@ -1,6 +1,6 @@
 import { useEffect, useState, useSyncExternalStore } from 'react';
 import { useNativeImOperationScope } from '@/im/session/useNativeImOperationScope';
-import { useScopedObject } from '../../../chat-kit/useScopedObject';
+import { useScopedObject } from '@/im/session/useScopedObject';
 import { GroupInvite, MAX_INVITED } from './GroupInvite';
 import { findInviteCandidates } from './inviteCandidates';
 

@@ -1,7 +1,7 @@
 import { useEffect, useSyncExternalStore } from 'react';
 import { isValidGroupMemberSearchQuery } from '@/im/model/groups/groupMembers';
 import { useNativeImOperationScope } from '@/im/session/useNativeImOperationScope';
-import { useScopedObject } from '../../../chat-kit/useScopedObject';
+import { useScopedObject } from '@/im/session/useScopedObject';
 import { MemberPages, type MemberPagesState, NO_MEMBER_PAGES } from './MemberPages';
 
 export interface NativeImGroupMemberPages extends MemberPagesState {

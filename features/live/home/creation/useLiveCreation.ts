@@ -9,7 +9,7 @@ import type { NativeImLiveMetadata } from '@/im/session/live/useNativeImLiveMeta
 import { useNativeImSceneFocus } from '@/im/session/sceneFocus';
 import { useNativeImFields, useNativeImStateReader } from '@/im/session/useNativeIm';
 import { useNativeImOperationScope } from '@/im/session/useNativeImOperationScope';
-import { useScopedObject } from '../../../chat-kit/useScopedObject';
+import { useScopedObject } from '@/im/session/useScopedObject';
 import { discardPicture } from '../../../messaging-kit/fitPicture';
 import type { useLiveRooms } from '../useLiveRooms';
 

@@ -1,8 +1,8 @@
 import { useSyncExternalStore } from 'react';
 import { useNativeImSelector } from '@/im/session/useNativeIm';
 import { useNativeImOperationScope } from '@/im/session/useNativeImOperationScope';
+import { useScopedObject } from '@/im/session/useScopedObject';
 import { useFocusedEffect } from '@/ui/navigation/useFocusedEffect';
-import { useScopedObject } from '../../../chat-kit/useScopedObject';
 import { SocialProgress } from './SocialProgress';
 
 export function useSocialProgress(framesOnly: boolean) {
