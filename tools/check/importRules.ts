@@ -47,6 +47,7 @@ const DEVICE_PACKAGES = new Set([
   'expo-image-manipulator',
   'expo-image-picker',
   'expo-intent-launcher',
+  'expo-keep-awake',
   'expo-local-authentication',
   'expo-localization',
   'expo-media-library',
@@ -61,10 +62,12 @@ const DEVICE_PACKAGES = new Set([
   'expo-video',
   'expo-web-browser',
   'react-native-compressor',
+  'react-native-incall-manager',
   'react-native-mmkv',
   'react-native-nitro-modules',
   'react-native-quick-crypto',
   'react-native-view-shot',
+  'react-native-webrtc',
   'react-native-webview',
 ]);
 
