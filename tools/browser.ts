@@ -23,6 +23,8 @@ const ARGUMENTS = [
   // A microphone that hears beeps, and a user who allows it.
   '--use-fake-device-for-media-stream',
   '--use-fake-ui-for-media-stream',
+  // A call is heard without a touch of the page.
+  '--autoplay-policy=no-user-gesture-required',
 ];
 
 /**

@@ -10,7 +10,7 @@ export const name =
 export async function steps(phone: Phone): Promise<void> {
   const { page, standin, device } = phone;
   const { friend } = standin.messaging;
-  const button = (label: string) => page.getByRole('button', { name: label });
+  const button = (label: string) => page.getByRole('button', { name: label, exact: true });
   const last = () => friend.messages().at(-1);
   await createWallet(phone);
   await page.getByRole('tab', { name: 'Social' }).click();

@@ -25,6 +25,8 @@ export type AppUnderTest = {
   errors: string[];
   /** Opens a path as a person who types the address would; the app starts anew. */
   open(path?: string): Promise<void>;
+  /** Somebody else's fresh phone, with the same stand-in. */
+  addPhone(): Promise<AppUnderTest>;
 };
 
 export type JourneyWorld = { app: AppUnderTest; close(): Promise<void> };
@@ -37,24 +39,31 @@ export async function createWorld(
   const standin = await startStandin(0);
   const web = await serveWeb(buildDir, standin.origin, 0);
   const permissions = ['notifications', 'clipboard-read', 'clipboard-write'];
-  const context = await openContext(browser, { baseURL: web.origin, permissions, ...options });
-  await setAppLanguage(context, 'en');
-  context.setDefaultTimeout(20_000);
-  const page = await context.newPage();
-  const app: AppUnderTest = {
-    page,
-    context,
-    standin,
-    errors: collectPageErrors(page),
-    async open(path = '/') {
-      await page.goto(path);
-      await waitUntilQuiet(page);
-    },
-  };
+  const contexts: BrowserContext[] = [];
+
+  async function addPhone(): Promise<AppUnderTest> {
+    const context = await openContext(browser, { baseURL: web.origin, permissions, ...options });
+    contexts.push(context);
+    await setAppLanguage(context, 'en');
+    context.setDefaultTimeout(20_000);
+    const page = await context.newPage();
+    return {
+      page,
+      context,
+      standin,
+      errors: collectPageErrors(page),
+      async open(path = '/') {
+        await page.goto(path);
+        await waitUntilQuiet(page);
+      },
+      addPhone,
+    };
+  }
+
   return {
-    app,
+    app: await addPhone(),
     async close() {
-      await context.close();
+      await Promise.all(contexts.map((context) => context.close()));
       await Promise.all([web.close(), standin.close()]);
     },
   };

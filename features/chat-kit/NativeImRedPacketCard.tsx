@@ -5,7 +5,7 @@ import { useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';
 import { RedPacketMark } from '../messaging-kit/RedPacketMark';
 import { redPacketTheme } from '../messaging-kit/redPacketTheme';
-import { socialShopAssets } from '../messaging-kit/socialShopAssets';
+import { wornShopPicture } from '../messaging-kit/socialShopAssets';
 
 interface NativeImRedPacketCardProps {
   blessing?: string;
@@ -13,18 +13,16 @@ interface NativeImRedPacketCardProps {
   coverKey?: string;
 }
 
-const LETTER_COVER = 'shop.cover.letter.v1';
-
 export function NativeImRedPacketCard({ blessing, coverKey }: NativeImRedPacketCardProps) {
   const t = useT();
   const { red, onRed, gold } = redPacketTheme;
-  const cover = coverKey === LETTER_COVER ? socialShopAssets[coverKey] : undefined;
+  const cover = wornShopPicture('cover', coverKey);
   return (
     <View
       className="w-[240px] max-w-full overflow-hidden rounded-[14px]"
       style={{ backgroundColor: red }}
     >
-      {cover ? <Image source={cover.preview} contentFit="cover" style={styles.cover} /> : null}
+      {cover ? <Image source={cover} contentFit="cover" style={styles.cover} /> : null}
       <View className="flex-row items-center gap-[12px] p-[12px]">
         <RedPacketMark size={44} />
         <Text bold numberOfLines={2} className="min-w-0 flex-1" style={{ color: onRed }}>

@@ -1,5 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { manyMessages, receivedMessage, unsentMessage } from '@/im/model/testing/messageFixtures';
+import type { ImPrivateGovernance } from '@/im/requests/privateGovernanceRecords';
+import { NativeImMediaBusyError } from '@/im/rtc/mediaLease';
 import {
   invalidateNativeImPrivateAccess,
   privateGovernanceCache,
@@ -14,6 +16,7 @@ import { messagingPayload } from '@/im/session/testing/signIn';
 import { i18n, initI18n } from '@/ui/i18n/i18n';
 import { renderRoutes } from '@/ui/testing/renderRoutes';
 import { getToasts } from '@/ui/toast/toasts';
+import { NativeImCallContext } from '../calls/useNativeImCall';
 import { NativeImChatScreen } from './NativeImChatScreen';
 
 const mockDrawn: string[] = [];
@@ -38,9 +41,10 @@ jest.mock('../chat-kit/row/MessageText', () => {
 });
 
 jest.mock('@/im/session/useImCapabilities', () => ({
-  useImCapabilities: () => ({ governanceVersion: 1 }),
+  useImCapabilities: () => ({ governanceVersion: 1, rtc: true, privateCalls: true }),
 }));
 
+const startCall = jest.fn(async () => {});
 const KEY = 'private:you';
 const MESSAGES = manyMessages(3);
 
@@ -61,9 +65,11 @@ async function open(changes: Partial<NativeImState> = {}, selected = true) {
   });
   const Chat = () => (
     <NativeImContext value={store}>
-      <NativeImSceneActivityContext value={{ selected, visible: selected }}>
-        <NativeImChatScreen kind="private" targetId="you" onSurfaceReady={() => {}} />
-      </NativeImSceneActivityContext>
+      <NativeImCallContext value={{ start: startCall }}>
+        <NativeImSceneActivityContext value={{ selected, visible: selected }}>
+          <NativeImChatScreen kind="private" targetId="you" onSurfaceReady={() => {}} />
+        </NativeImSceneActivityContext>
+      </NativeImCallContext>
     </NativeImContext>
   );
   renderRoutes({ chat: Chat }, '/chat');
@@ -159,21 +165,19 @@ test('after a login elsewhere nothing goes out, and the user learns why', async 
   expect(sendText).not.toHaveBeenCalled();
 });
 
+test('whoever may be called can be, and a call that can’t begin says why', async () => {
+  govern({ canCall: true, canSendAttachments: true });
+  const permissions = { privateChatEnabled: true, privateCallEnabled: true };
+  await open({ payload: { ...messagingPayload('me'), permissions } });
+  fireEvent.press(screen.getByLabelText('Attachments and more'));
+  startCall.mockRejectedValueOnce(new NativeImMediaBusyError());
+  await act(async () => fireEvent.press(screen.getByText('Video call')));
+  expect(startCall).toHaveBeenCalledWith('you', 'video');
+  expect(screen.getByText(/^You’re in a call, recording/)).toBeOnTheScreen();
+});
+
 test('who waits for the user’s leave can be let in, and gets nothing but texts until then', async () => {
-  privateGovernanceCache.write(privateResourceKey(nativeImResourceScope(0, 'me'), 'you'), {
-    allowedByMe: false,
-    allowedByPeer: true,
-    canReceiveDirectly: false,
-    incomingRequest: true,
-    canSendAttachments: false,
-    canCall: false,
-    readReceipts: false,
-    typingIndicators: false,
-    onlineVisible: false,
-    permissionVersion: 1,
-    requestStatus: 'request',
-    serverNow: new Date().toISOString(),
-  });
+  govern({ incomingRequest: true, requestStatus: 'request' });
   await open();
   expect(screen.getByRole('button', { name: 'Allow chat' })).toBeOnTheScreen();
   fireEvent.press(screen.getByLabelText('Attachments and more'));
@@ -189,5 +193,23 @@ test('words that didn’t go out come back', async () => {
   expect(screen.getByLabelText('Message')).toHaveDisplayValue('Hello');
   expect(screen.getByText('The message couldn’t be sent. Please try again.')).toBeOnTheScreen();
 });
+
+function govern(changes: Partial<ImPrivateGovernance>) {
+  privateGovernanceCache.write(privateResourceKey(nativeImResourceScope(0, 'me'), 'you'), {
+    allowedByMe: false,
+    allowedByPeer: true,
+    canReceiveDirectly: false,
+    incomingRequest: false,
+    canSendAttachments: false,
+    canCall: false,
+    readReceipts: false,
+    typingIndicators: false,
+    onlineVisible: false,
+    permissionVersion: 1,
+    requestStatus: 'none',
+    serverNow: new Date().toISOString(),
+    ...changes,
+  });
+}
 
 const elsewhere = () => ['private:other', manyMessages(1)] as const;

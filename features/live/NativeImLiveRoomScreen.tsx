@@ -1,9 +1,30 @@
-import { ScreenNotThereYet } from '@/ui/placeholder/ScreenNotThereYet';
+import { MessagingGate } from '../messaging-kit/MessagingGate';
+import { NativeImLiveRoomState } from './media/NativeImLiveRoomState';
+import { useNativeImLiveRoom } from './media/useNativeImLiveRoom';
+import { LiveRoom } from './room/LiveRoom';
 
 interface NativeImLiveRoomScreenProps {
   roomId: string;
 }
 
-export function NativeImLiveRoomScreen(_props: NativeImLiveRoomScreenProps) {
-  return <ScreenNotThereYet />;
+/** One live room: on air as its host, or among its audience. */
+export function NativeImLiveRoomScreen({ roomId }: NativeImLiveRoomScreenProps) {
+  return (
+    <MessagingGate>
+      <Room key={roomId} roomId={roomId} />
+    </MessagingGate>
+  );
+}
+
+function Room({ roomId }: NativeImLiveRoomScreenProps) {
+  const { room, loading, unavailable, refresh } = useNativeImLiveRoom(roomId);
+  return room ? (
+    <LiveRoom room={room} refresh={refresh} />
+  ) : (
+    <NativeImLiveRoomState
+      loading={loading}
+      unavailable={unavailable}
+      onRetry={() => void refresh()}
+    />
+  );
 }

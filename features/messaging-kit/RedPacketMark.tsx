@@ -1,43 +1,29 @@
-import { View } from 'react-native';
+import Svg, { Circle, Path, Rect } from 'react-native-svg';
 import { redPacketTheme } from './redPacketTheme';
 
-/** A closed envelope with its golden seal. */
-export function RedPacketMark({ size = 40 }: { size?: number }) {
-  const { red, gold } = redPacketTheme;
-  const width = size * 0.78;
-  const seal = size * 0.3;
+interface RedPacketMarkProps {
+  size?: number;
+  muted?: boolean;
+}
+
+/** A closed envelope with its golden coin. */
+export function RedPacketMark({ size = 40, muted: isMuted = false }: RedPacketMarkProps) {
+  const { red, muted, gold, onGold } = redPacketTheme;
   return (
-    <View
-      aria-hidden
-      className="items-center overflow-hidden"
-      style={{
-        width,
-        height: size,
-        borderRadius: size * 0.12,
-        borderWidth: 1,
-        borderColor: gold,
-        backgroundColor: red,
-      }}
-    >
-      <View
-        className="absolute border"
-        style={{
-          top: -width * 0.75,
-          width: width * 1.5,
-          height: width * 1.25,
-          borderRadius: width,
-          borderColor: gold,
-        }}
+    <Svg aria-hidden width={size} height={size} viewBox="0 0 48 48">
+      <Rect
+        x={7}
+        y={4}
+        width={34}
+        height={40}
+        rx={6}
+        fill={isMuted ? muted : red}
+        stroke={gold}
+        strokeWidth={1.2}
       />
-      <View
-        style={{
-          marginTop: width * 0.5 - seal / 2,
-          width: seal,
-          height: seal,
-          borderRadius: seal,
-          backgroundColor: gold,
-        }}
-      />
-    </View>
+      <Path d="M7 13Q24 27 41 13" fill="none" stroke={gold} strokeWidth={1.6} />
+      <Circle cx={24} cy={24} r={7} fill={gold} />
+      <Path d="M24 20.5v7M20.5 24h7" stroke={onGold} strokeWidth={1.8} strokeLinecap="round" />
+    </Svg>
   );
 }

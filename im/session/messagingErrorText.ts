@@ -5,7 +5,7 @@ import { i18n } from '@/ui/i18n/i18n';
 import type { MessageKey } from '@/ui/i18n/messageKeys';
 import { t } from '@/ui/i18n/t';
 
-/** What messaging raises in Chinese, whatever the app's language. */
+/** What messaging raises in one language, whatever the app's own. */
 const OWN_TEXTS: ReadonlyMap<string, MessageKey> = new Map([
   ['消息会话已切换', 'social.messageSessionChanged'],
   ['消息服务连接失败', 'social.messageConnectionUnavailable'],
@@ -14,6 +14,7 @@ const OWN_TEXTS: ReadonlyMap<string, MessageKey> = new Map([
   ['消息包含高风险引导内容，请修改后重试', 'social.messageLureRestricted'],
   ['消息发送结果无效', 'social.messageResultUnclear'],
   ['附件发送结果无效', 'social.messageResultUnclear'],
+  ['Audio/video device is busy', 'social.mediaBusy'],
 ]);
 /** Refusals of our own carry the key of what they say. */
 const OWN_KEY = /^social\./;

@@ -1,6 +1,8 @@
 import { captureError } from '@/api/log/captureError';
 import type { Network } from '@/config/network';
 import { DEFAULT_STABLE_TOKENS } from '@/wallet/db/defaultStableTokens';
+import { listNativeTokenSeeds } from '@/wallet/db/nativeTokenSeeds';
+import { isNativeTokenAddress } from '@/wallet/format/tokenAddress';
 import { fetchByTxHash, insertTokenTransferTx, type TokenTransferTx } from './txRecords';
 import type { TaskManager } from './useTaskManager';
 
@@ -12,6 +14,7 @@ export interface SentPayment {
   network: Network;
   txHash: string;
   receiver: string;
+  /** `NATIVE_TOKEN_ADDRESS` stands for the network's coin. */
   token: { address: string; symbol: string; decimals: number };
   /** In whole tokens. */
   amount: string;
@@ -50,6 +53,10 @@ export async function recordSentPayment(
 }
 
 function describeToken({ network, token }: SentPayment): TokenTransferTx['token'] {
+  if (isNativeTokenAddress(token.address)) {
+    const coin = listNativeTokenSeeds(false).find((seed) => seed.network === network);
+    return { id: coin?.id ?? token.address, network, name: token.symbol, ...token, is_native: 1 };
+  }
   const known = DEFAULT_STABLE_TOKENS.find(
     ({ address, network: itsNetwork }) =>
       itsNetwork === network && address.toLowerCase() === token.address.toLowerCase(),

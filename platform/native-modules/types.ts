@@ -11,11 +11,6 @@ export interface DeviceDiagnostics {
   encrypt(report: string, publicKey: string, purpose: string): Promise<unknown>;
 }
 
-/** Draws the system's screen for a call that comes in while the app is closed. */
-export interface IncomingCall {
-  configureLanguage?(language: string): Promise<void>;
-}
-
 /** Whose history of the older chat service is meant. */
 export interface LegacyImOwner {
   readonly scopeKey: string;

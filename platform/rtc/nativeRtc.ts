@@ -1,6 +1,8 @@
-/** Whether this phone can carry sound and pictures of calls and live rooms. The app has no module for it yet. */
+import { NativeModules } from 'react-native';
+
+/** Whether this build can carry sound and pictures of calls and live rooms. */
 export function hasNativeRtc(): boolean {
-  return false;
+  return Boolean(NativeModules.WebRTCModule);
 }
 
 export function requireNativeRtc(): void {

@@ -1,5 +1,5 @@
 import { Stack } from 'expo-router';
-import { NativeImCallProvider } from '@/im/NativeImCallProvider';
+import { NativeImCallProvider } from '@/features/calls/NativeImCallProvider';
 import { NativeImProvider } from '@/im/NativeImProvider';
 import {
   NativeImContext,

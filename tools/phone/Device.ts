@@ -21,6 +21,10 @@ export class Device {
   /** The system's dialog over the app. */
   alert: { text: string; press(button: string): void } | null = null;
   look: 'light' | 'dark' = 'light';
+  /** Its ringtone sounds, for a call. */
+  isRinging = false;
+  /** What its microphone and cameras record for a call, by id. */
+  readonly captures = new Map<string, 'audio' | 'video'>();
   /** What its owner takes in the next picker; nothing when null. */
   chosen: ChosenFile | null = null;
   /** Those that stand in the system's list, by id. */

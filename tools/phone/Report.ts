@@ -3,20 +3,33 @@ import { type Asked, usesName } from './usesName';
 
 const BUNDLE_FRAME = /^\s+at .*index\.android\.bundle:\d+:\d+\)?$/gm;
 
+type Fault = { message: string; stack: string; told?: string };
+
 /** What goes wrong in the app, told with its place in the app's own source. */
 export class Report {
-  /** Any of these fails a journey. */
-  readonly faults: string[] = [];
+  private readonly added: Fault[] = [];
   /** What the app writes, the oldest first. */
   readonly log: string[] = [];
 
   constructor(private readonly places: SourcePlaces) {}
 
+  /** Any of these fails a journey, unless its message is expected: finding the places takes seconds. */
+  listFaults(isExpected: (message: string) => boolean = () => false): string[] {
+    return this.added
+      .filter(({ message }) => !isExpected(message))
+      .map((fault) => {
+        fault.told ??= this.describe(fault.message, fault.stack);
+        return fault.told;
+      });
+  }
+
   /** Errors of the app's world are no instances of Node's. */
   add(error: unknown, title = ''): void {
     const { message, stack, componentStack } = Object(error) as Record<string, unknown>;
-    const text = `${title}${message ?? error}`;
-    this.faults.push(this.describe(text, `${stack ?? ''}\n${componentStack ?? ''}`));
+    this.added.push({
+      message: `${title}${message ?? error}`,
+      stack: `${stack ?? ''}\n${componentStack ?? ''}`,
+    });
   }
 
   write(text: string): void {

@@ -29,7 +29,9 @@ export function watchBrowserNames(run: AppRun): void {
     const get = run.realm.give(() => {
       noteAbsence(run, { name, isGlobal: true }, name);
     });
-    const set = run.realm.give((value: unknown) => run.realm.define({ [name]: value }));
+    // The app's own value, which stays as it is.
+    const set = (value: unknown) =>
+      Object.defineProperty(global, name, { value, configurable: true, writable: true });
     Object.defineProperty(global, name, { get, set, configurable: true } as PropertyDescriptor);
   }
 }

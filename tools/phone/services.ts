@@ -4,6 +4,7 @@ import { appInfo } from './modules/appInfo';
 import { appState } from './modules/appState';
 import { assets } from './modules/assets';
 import { audio } from './modules/audio';
+import { callAudio } from './modules/callAudio';
 import { camera } from './modules/camera';
 import { clipboard } from './modules/clipboard';
 import { crypto } from './modules/crypto';
@@ -28,6 +29,7 @@ import { splashScreen } from './modules/splashScreen';
 import { sqlite } from './modules/sqlite';
 import { system } from './modules/system';
 import { updates } from './modules/updates';
+import { webRtc } from './modules/webRtc';
 import { worklets } from './modules/worklets';
 import type { Service } from './NativeSide';
 
@@ -39,6 +41,7 @@ export const SERVICES: readonly Service[] = [
   appState,
   assets,
   audio,
+  callAudio,
   camera,
   clipboard,
   crypto,
@@ -63,5 +66,6 @@ export const SERVICES: readonly Service[] = [
   sqlite,
   system,
   updates,
+  webRtc,
   worklets,
 ];

@@ -1,4 +1,5 @@
 import { watchBrowserNames } from './absences';
+import { describeAnnotatedViews } from './annotatedViews';
 import type { AndroidBuild } from './buildAndroid';
 import { notWritten } from './callRules';
 import type { Device } from './Device';
@@ -96,6 +97,7 @@ export function startApp(
   const nitro = { NitroModules: createNitro(run, halves.nitro) };
   const nativeModuleProxy = createTurboModules(run, { ...halves.turbo, ...nitro });
   realm.define({ expo, nativeFabricUIManager: offerViews(run, views) });
+  realm.define(describeAnnotatedViews(run));
   Object.assign(realm.global, { nativeModuleProxy });
 
   watchBrowserNames(run);

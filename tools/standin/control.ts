@@ -5,6 +5,7 @@ import { changeConditions } from './conditions';
 import type { Faults } from './faults';
 import { parseFault } from './faults';
 import { isRecord, parseJson, type StandinReply, type StandinRequest } from './http';
+import type { MediaServer } from './media/MediaServer';
 import type { MessagingService } from './messaging/createMessagingService';
 import type { OtaUpdates } from './releases/OtaUpdates';
 import type { StockService } from './stocks/createStockService';
@@ -24,6 +25,8 @@ export type StandinParts = {
   cards: CardService;
   stocks: StockService;
   messaging: MessagingService;
+  /** Carries the sound and pictures of calls and live rooms. */
+  media: MediaServer;
   updates: OtaUpdates;
   /** What the phone has told of itself. */
   clients: ClientRecords;

@@ -16,6 +16,7 @@ import {
   sendReply,
   sendStream,
 } from './http';
+import { MediaServer } from './media/MediaServer';
 import { createMessagingService } from './messaging/createMessagingService';
 import { AppPackages } from './releases/AppPackages';
 import { OtaUpdates } from './releases/OtaUpdates';
@@ -51,7 +52,8 @@ export async function startStandin(port: number): Promise<Standin> {
   const ticket = createTicketServices(conditions, sessions, wallets, chains);
   const cards = createCardService(conditions, sessions, ticket.logins, chains);
   const stocks = createStockService(conditions, sessions, wallets, chains);
-  const messaging = createMessagingService(conditions, sessions, wallets);
+  const media = new MediaServer(conditions);
+  const messaging = createMessagingService(conditions, sessions, wallets, chains, media);
   const signIns = new PageSignIns(ticket.logins);
   const packages = new AppPackages(conditions);
   const updates = new OtaUpdates(conditions);
@@ -88,6 +90,7 @@ export async function startStandin(port: number): Promise<Standin> {
     cards,
     stocks,
     messaging,
+    media,
     updates,
     clients,
     analytics,
@@ -134,7 +137,9 @@ export async function startStandin(port: number): Promise<Standin> {
       if (!response.headersSent) sendReply(response, { status: 500 });
     });
   });
-  server.on('upgrade', messaging.realtime.accept);
+  server.on('upgrade', (...upgrade) => {
+    if (!media.accept(...upgrade)) messaging.realtime.accept(...upgrade);
+  });
   await new Promise<void>((resolve, reject) => {
     server.once('error', reject);
     server.listen(port, '127.0.0.1', resolve);
@@ -148,6 +153,7 @@ export async function startStandin(port: number): Promise<Standin> {
         server.close(() => resolve());
         server.closeAllConnections();
         messaging.realtime.close();
+        media.close();
       }),
   };
 }

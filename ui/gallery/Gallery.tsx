@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { type ComponentType, useEffect } from 'react';
 import { ScrollView } from 'react-native';
 import {
   type ColorMode,
@@ -18,13 +18,16 @@ import { RowSamples } from './RowSamples';
 import { SheetSamples } from './SheetSamples';
 import { TextSamples } from './TextSamples';
 
+/** Sections of features, by name: this folder knows none. */
+export type GallerySections = Readonly<Record<string, ComponentType>>;
+
 const COLOR_MODES: readonly ColorMode[] = ['light', 'dark', 'system'];
 
 /**
  * "/gallery?mode=dark&size=large&weight=bold&language=vi&show=text" opens one look of one section.
  * The look is that of the whole app: these are the user's own preferences.
  */
-export function Gallery() {
+export function Gallery({ more }: { more: GallerySections }) {
   const mode = useRouteText('mode');
   const size = useRouteText('size');
   const weight = useRouteText('weight');
@@ -53,12 +56,12 @@ export function Gallery() {
           onChange={store.setFontWeightPreference}
         />
       </Box>
-      <Sections only={useRouteText('show')} />
+      <Sections all={{ ...SECTIONS, ...more }} only={useRouteText('show')} />
     </ScrollView>
   );
 }
 
-const SECTIONS = {
+const SECTIONS: GallerySections = {
   text: TextSamples,
   controls: ControlSamples,
   rows: RowSamples,
@@ -66,8 +69,8 @@ const SECTIONS = {
   sheets: SheetSamples,
 };
 
-function Sections({ only }: { only: string }) {
-  return Object.entries(SECTIONS)
+function Sections({ all, only }: { all: GallerySections; only: string }) {
+  return Object.entries(all)
     .filter(([name]) => !only || name === only)
     .map(([name, Section]) => <Section key={name} />);
 }

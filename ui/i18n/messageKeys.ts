@@ -9,6 +9,8 @@ import type { browserConfirmationMessages } from './messages/browserConfirmation
 import type { browserSecurityMessages } from './messages/browserSecurity';
 import type { browserSheetsMessages } from './messages/browserSheets';
 import type { browserViewMessages } from './messages/browserView';
+import type { callControlMessages } from './messages/callControls';
+import type { callScreenMessages } from './messages/callScreen';
 import type { channelGovernanceMessages } from './messages/channelGovernance';
 import type { chatErrorsMessages } from './messages/chatErrors';
 import type { chatSettingsMessages } from './messages/chatSettings';
@@ -55,11 +57,17 @@ import type { groupTextSheetMessages } from './messages/groupTextSheet';
 import type { groupTitleBadgesMessages } from './messages/groupTitleBadges';
 import type { groupTitlesMessages } from './messages/groupTitles';
 import type { groupTopicListMessages } from './messages/groupTopicLists';
+import type { interactiveVideoMessages } from './messages/interactiveVideo';
+import type { liveBroadcastMessages } from './messages/liveBroadcast';
 import type { liveCategoryMessages } from './messages/liveCategories';
+import type { liveControlMessages } from './messages/liveControls';
 import type { liveCreationMessages } from './messages/liveCreation';
 import type { liveDetailMessages } from './messages/liveDetails';
 import type { liveDirectoryMessages } from './messages/liveDirectory';
 import type { liveInboxMessages } from './messages/liveInbox';
+import type { liveRoomMessages } from './messages/liveRoom';
+import type { liveSheetMessages } from './messages/liveSheets';
+import type { liveStageMessages } from './messages/liveStage';
 import type { marketMessages } from './messages/market';
 import type { memberProfileMessages } from './messages/memberProfile';
 import type { memeMessages } from './messages/meme';
@@ -116,6 +124,7 @@ import type { profilePictureMessages } from './messages/profilePictures';
 import type { receiveMessages } from './messages/receive';
 import type { recommendedCommunitiesMessages } from './messages/recommendedCommunities';
 import type { recordsMessages } from './messages/records';
+import type { redPacketMessages } from './messages/redPackets';
 import type { relationshipMessages } from './messages/relationships';
 import type { rowsMessages } from './messages/rows';
 import type { scanMessages } from './messages/scan';
@@ -130,7 +139,9 @@ import type { socialFeedMessages } from './messages/socialFeed';
 import type { socialGatheringMessages } from './messages/socialGathering';
 import type { socialHubMessages } from './messages/socialHub';
 import type { socialPostMessages } from './messages/socialPosts';
+import type { socialShopMessages } from './messages/socialShop';
 import type { socialUserMessages } from './messages/socialUsers';
+import type { socialWalletSigningMessages } from './messages/socialWalletSigning';
 import type { stackMessages } from './messages/stack';
 import type { startupMessages } from './messages/startup';
 import type { systemMessages } from './messages/systemMessages';
@@ -288,6 +299,7 @@ type MessageTables =
   | typeof receiveMessages
   | typeof recommendedCommunitiesMessages
   | typeof recordsMessages
+  | typeof redPacketMessages
   | typeof rowsMessages
   | typeof scanMessages
   | typeof securityCenterMessages
@@ -356,14 +368,24 @@ type MessageTables =
   | typeof liveCreationMessages
   | typeof liveDetailMessages
   | typeof liveDirectoryMessages
+  | typeof liveRoomMessages
+  | typeof liveBroadcastMessages
+  | typeof liveControlMessages
+  | typeof liveSheetMessages
+  | typeof liveStageMessages
   | typeof liveInboxMessages
   | typeof socialCommentMessages
   | typeof socialFeedMessages
   | typeof socialGatheringMessages
   | typeof socialHubMessages
   | typeof socialPostMessages
+  | typeof socialShopMessages
   | typeof socialUserMessages
+  | typeof socialWalletSigningMessages
   | typeof activityNoticeMessages
+  | typeof callControlMessages
+  | typeof callScreenMessages
+  | typeof interactiveVideoMessages
   | typeof welcomeMessages;
 
 type KeyOf<Table> = Table extends unknown ? keyof Table : never;

@@ -43,18 +43,20 @@ export async function openPaymentNode(
 export interface PayerBalances {
   /** In wei. */
   native: bigint;
-  /** In base units. */
+  /** Of what is paid with, in base units. */
   token: bigint;
 }
 
 /** What the payer holds once all that waits is mined. */
 export async function readPayerBalances(
   node: PaymentNode,
-  { from, to }: PaymentIntent,
+  { from, to, data }: PaymentIntent,
 ): Promise<PayerBalances> {
+  const coins = node.client.getBalance({ address: from, blockTag: 'pending' });
+  const isPaidInCoins = data === '0x';
   const [native, token] = await Promise.all([
-    node.client.getBalance({ address: from, blockTag: 'pending' }),
-    readTokenBalance(node, to, from),
+    coins,
+    isPaidInCoins ? coins : readTokenBalance(node, to, from),
   ]);
   return { native, token };
 }

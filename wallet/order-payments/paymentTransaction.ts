@@ -7,9 +7,9 @@ export interface PaymentIntent {
   readonly chainId: number;
   /** The payer, in checksum form. */
   readonly from: Address;
-  /** The token's contract, in checksum form. */
+  /** The token's contract, or who gets the coins; in checksum form. */
   readonly to: Address;
-  /** In lower case. */
+  /** In lower case; "0x" when the payment is made in the chain's coin. */
   readonly data: Hex;
   readonly value: bigint;
   /** The digest of all that defines the payment: two intents with the same one are the same payment. */

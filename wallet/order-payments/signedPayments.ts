@@ -17,7 +17,7 @@ import type { PaymentIntent } from './paymentTransaction';
 /** Whose payment it is: the order's service, the user there, and the account that pays. */
 export interface SignedPaymentOwner {
   baseUrl: string;
-  /** A positive whole number, or the text of one: the two are different users. */
+  /** A number and its text are different users. */
   userId: number | string;
   walletId: string;
   accountId: string;
@@ -30,11 +30,15 @@ export interface SignedPaymentOwner {
  */
 export interface SignedPayment {
   version: 1;
+  /** Only some products store it; the transaction names it, too. */
+  nonce?: number;
   /** Of the intent. */
   fingerprint: Hex;
   rawTransaction: Hex;
   txHash: Hex;
 }
+
+const USER_NAME = /^[A-Za-z\d][\w.:-]{0,127}$/;
 
 /** Where a payment is stored: one item for each `id` of an owner. */
 export function signedPaymentKey(
@@ -49,8 +53,9 @@ export function signedPaymentKey(
     /^https?:$/.test(url.protocol) &&
     url.username + url.password === '' &&
     !/[?#]/.test(baseUrl) &&
-    /^[1-9]\d{0,19}$/.test(String(userId)) &&
-    (typeof userId === 'string' || Number.isSafeInteger(userId)) &&
+    (typeof userId === 'string'
+      ? USER_NAME.test(userId)
+      : Number.isSafeInteger(userId) && userId > 0) &&
     walletId !== '' &&
     accountId !== '';
   if (!isValid) throw paymentError(family, 'SCOPE_INVALID');
@@ -75,16 +80,20 @@ export async function readSignedPayment(
   }
 }
 
-/** Resolves with the transaction's hash once the payment can be read back. */
+/**
+ * Resolves with the transaction's hash once the payment can be read back. `nonce` is given where the
+ * stored item names it.
+ */
 export async function storeSignedPayment(
   family: string,
   key: string,
   intent: PaymentIntent,
   rawTransaction: Hex,
+  nonce?: number,
 ): Promise<Hex> {
   const txHash = keccak256(rawTransaction);
   const { fingerprint } = intent;
-  const payment: SignedPayment = { version: 1, fingerprint, rawTransaction, txHash };
+  const payment: SignedPayment = { version: 1, nonce, fingerprint, rawTransaction, txHash };
   keepPaymentNonce(txHash, signedNonce(payment));
   await secureStore.set(key, JSON.stringify(payment));
   const stored = await readSignedPayment(family, key, intent);
@@ -115,16 +124,17 @@ export async function broadcastSignedPayment(
 function parseSignedPayment(text: string, { fingerprint }: PaymentIntent): SignedPayment {
   const payment: unknown = JSON.parse(text);
   if (isRecord(payment) && payment.version === 1 && payment.fingerprint === fingerprint) {
-    const { rawTransaction, txHash } = payment;
+    const { rawTransaction, txHash, nonce } = payment;
     if (isHex(rawTransaction) && keccak256(rawTransaction) === txHash) {
-      return { version: 1, fingerprint, rawTransaction, txHash };
+      const parsed: SignedPayment = { version: 1, fingerprint, rawTransaction, txHash };
+      if (nonce === undefined || nonce === signedNonce(parsed)) return parsed;
     }
   }
   throw new Error('Invalid saved payment');
 }
 
 async function isPaymentOf(intent: PaymentIntent, { rawTransaction }: SignedPayment) {
-  const { chainId, to, data, value = 0n } = parseTransaction(rawTransaction);
+  const { chainId, to, data = '0x', value = 0n } = parseTransaction(rawTransaction);
   const serializedTransaction = rawTransaction as TransactionSerialized;
   return (
     chainId === intent.chainId &&

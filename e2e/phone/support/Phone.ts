@@ -57,7 +57,7 @@ export class Phone {
 
   /** What has gone wrong in the app so far; any of it fails the journey, unless it's expected. */
   get faults(): readonly string[] {
-    return this.report.faults;
+    return this.report.listFaults();
   }
 
   /** Ends the app, if it runs, and starts it anew; at a path other than the first by a link. */
@@ -124,8 +124,9 @@ export class Phone {
 
   /** Throws what has gone wrong in the app, and where its user was. */
   checkFaults(place = ''): void {
-    const isExpected = (fault: string) => this.expected.some((text) => fault.includes(text));
-    const fault = this.report.faults.find((text) => !isExpected(text));
+    const [fault] = this.report.listFaults((message) =>
+      this.expected.some((text) => message.includes(text)),
+    );
     if (fault) throw new Error(`${place} ${fault}`.trim());
   }
 
@@ -142,7 +143,7 @@ export class Phone {
   /** What a failed journey tells: also the texts on the screen and the app's last lines. */
   describe(error: unknown): string {
     const failure = error instanceof Error ? (error.stack ?? error.message) : String(error);
-    const others = new Set(this.report.faults.filter((fault) => !failure.includes(fault)));
+    const others = new Set(this.faults.filter((fault) => !failure.includes(fault)));
     const texts = this.running?.views.top.map(readText).join('\n').split('\n') ?? [];
     const screen = `On the screen: ${texts.join(' · ')}`;
     return [failure, ...others, screen, ...this.report.log.slice(-10)].join('\n');

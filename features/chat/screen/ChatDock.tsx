@@ -7,6 +7,7 @@ import { describeMessageSender } from '../../chat-kit/messageSender';
 import { NativeImChatComposer } from '../../chat-kit/NativeImChatComposer';
 import { NativeImReplyPreview } from '../../chat-kit/NativeImReplyPreview';
 import { useMessageSenderName } from '../../chat-kit/useMessageSenderName';
+import type { ChatRedPacketEntries } from '../../social-wallet/ChatRedPackets';
 import type { ChatWriting } from './useChatWriting';
 import type { SendRestriction } from './useSendRestriction';
 
@@ -14,6 +15,8 @@ interface ChatDockProps {
   kind: ImConversationKind;
   targetId: string;
   writing: ChatWriting;
+  /** Null where there are no red packets. */
+  packets: ChatRedPacketEntries | null;
   /** What the group calls its members, by their ids. */
   memberNames: ReadonlyMap<string, string>;
   canCompose: boolean;
@@ -24,7 +27,7 @@ interface ChatDockProps {
 
 /** The foot of the chat, with what opens from it. */
 export function ChatDock(props: ChatDockProps) {
-  const { kind, targetId, writing, canCompose, canMentionAll, restriction } = props;
+  const { kind, targetId, writing, packets, canCompose, canMentionAll, restriction } = props;
   const { composer, voice, picker, isTrayOpen, setTrayOpen } = writing;
   const { reply } = composer;
   const replyTo = reply?.senderUserId ?? '';
@@ -34,6 +37,12 @@ export function ChatDock(props: ChatDockProps) {
     reply ? describeMessageSender(reply, profile).name : '',
     props.memberNames.get(replyTo),
   );
+  const leaveTrayFor = (open: (() => void) | undefined) =>
+    open &&
+    (() => {
+      setTrayOpen(false);
+      open();
+    });
   const canPick = writing.canAttach && !picker.busy && !voice.recording && !voice.busy;
   return (
     <View>
@@ -61,8 +70,12 @@ export function ChatDock(props: ChatDockProps) {
           onOriginalImage={() => void picker.pick('image', true)}
           onVideo={() => void picker.pick('video')}
           onFile={() => void picker.pick('file')}
+          onCall={writing.call}
           onFavorite={() => void writing.favorites.show()}
           onSticker={() => void writing.stickers.show()}
+          canSendRedPacket={packets?.canCreate}
+          onRedPacket={leaveTrayFor(packets?.create)}
+          onRedPacketWallet={leaveTrayFor(packets?.showWallet)}
         />
       ) : null}
       <ImAttachmentConfirmation

@@ -13,6 +13,7 @@ import { NativeImChatSearchBanner } from '../search/NativeImChatSearchBanner';
 import { ChatDock } from './ChatDock';
 import { type ChannelHeader, ChatHeader } from './ChatHeader';
 import { ChatMessageList } from './ChatMessageList';
+import { ChatPackets } from './ChatPackets';
 import { useChatController } from './useChatController';
 
 export interface ConversationProps {
@@ -86,11 +87,19 @@ export function Conversation({ chat, channels, onSurfaceReady }: ConversationPro
               onPress={viewport.scrollToLatest}
             />
           ) : null}
+          <ChatPackets
+            key={`packets:${view.scope}`}
+            chat={chat}
+            conversation={conversation}
+            access={view.packetAccess}
+            onEntries={view.setPackets}
+          />
           <ChatDock
             key={view.scope}
             kind={kind}
             targetId={targetId}
             writing={writing}
+            packets={view.packets}
             memberNames={view.group.memberNames}
             canCompose={view.canCompose}
             canMentionAll={view.isManager}

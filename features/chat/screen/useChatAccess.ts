@@ -2,6 +2,7 @@ import type { NativeImMessage } from '@/im/model/nativeImMessage';
 import { useNativeImPrivateGovernance } from '@/im/session/groups/useNativeImPrivateGovernance';
 import { useNativeImSceneFocus } from '@/im/session/sceneFocus';
 import { mayManageChat } from '@/im/session/sending/sendRules';
+import { useImCapabilities } from '@/im/session/useImCapabilities';
 import { useNativeImSelector } from '@/im/session/useNativeIm';
 import { useImPrivateRelationship } from '../../chat-kit/useImPrivateRelationship';
 import type { NativeImConversationView } from '../../chat-kit/useNativeImConversation';
@@ -33,11 +34,16 @@ export function useChatAccess(
   const privateGovernance = useNativeImPrivateGovernance(isGroup ? '' : targetId);
   const groupRestriction = useGroupSendRestriction(group, connection);
   const privateRestriction = usePrivateSendRestriction(payload?.permissions);
+  const { rtc, privateCalls } = useImCapabilities();
+  const hasCalls = payload?.permissions.privateCallEnabled === true && rtc && privateCalls;
+  // An older service leaves it to the account alone.
+  const isLetThrough = privateGovernance.legacy || privateGovernance.state?.canCall === true;
   const isLost = connection === 'error';
   const restriction = isGroup ? groupRestriction : privateRestriction;
   const mayWritePrivately =
     payload?.permissions.privateChatEnabled === true && relationship?.canSend === true;
   const mayWrite = isGroup ? group.canCompose : mayWritePrivately;
+  const canAttach = isGroup || privateGovernance.state?.canSendAttachments !== false;
   return {
     group,
     relationship,
@@ -45,7 +51,12 @@ export function useChatAccess(
     consumeSentMessage,
     isManager,
     restriction: restriction ?? (isLost ? describeLostConnection(error) : undefined),
+    canCall: !isGroup && isFocused && hasCalls && relationship !== undefined && isLetThrough,
     canCompose: isFocused && !isLost && mayWrite,
-    canAttach: isGroup || privateGovernance.state?.canSendAttachments !== false,
+    canAttach,
+    // Whatever the focus and the connection do: they come and go while somebody pays.
+    packetAccess: payload
+      ? { canSend: mayWrite && canAttach, canRead: !isGroup || group.canRead }
+      : null,
   };
 }

@@ -9,6 +9,7 @@ import { useNativeImSceneFocus } from '@/im/session/sceneFocus';
 import { inBrowser } from '@/ui/navigation/inBrowser';
 import { useNativeImConversation } from '../../chat-kit/useNativeImConversation';
 import { normalizeBrowserUrl } from '../../dapp-browser/normalizeBrowserUrl';
+import type { ChatRedPacketEntries } from '../../social-wallet/ChatRedPackets';
 import type { NativeImChatProps } from '../chatSurfaces';
 import { withNativeImSearchResume } from '../search/withNativeImSearchResume';
 import { useChatAccess } from './useChatAccess';
@@ -43,6 +44,7 @@ export function useChatController(chat: NativeImChatProps, onSurfaceReady: () =>
     canRead: isFocused && (groupId === '' || access.group.canRead),
     canCompose,
     canAttach: access.canAttach,
+    canCall: access.canCall,
     isManager,
     sender: withNativeImSearchResume(conversation, content.search.resumeLatest),
     onPrivateMessageSent: access.consumeSentMessage,
@@ -57,6 +59,8 @@ export function useChatController(chat: NativeImChatProps, onSurfaceReady: () =>
     translation,
     resumeLatest: content.search.resumeLatest,
   });
+
+  const [packets, setPackets] = useState<ChatRedPacketEntries | null>(null);
 
   const mentionUser = useChatMention({
     chat,
@@ -83,6 +87,7 @@ export function useChatController(chat: NativeImChatProps, onSurfaceReady: () =>
       longPress: sheet.show,
       react: (message, id) => void (canCompose && reactions.toggle(message, id)),
       openLink,
+      openRedPacket: packets?.openPacket,
       mentionUser,
       retryTranslation: (messageId) => translation.inlineProps(messageId).onRetry(),
       openTranslationSettings: (messageId) => translation.inlineProps(messageId).onSettings(),
@@ -107,6 +112,9 @@ export function useChatController(chat: NativeImChatProps, onSurfaceReady: () =>
     canCompose,
     isManager,
     writing,
+    packets,
+    setPackets,
+    packetAccess: access.packetAccess,
     sheet,
     reactions,
     translation,

@@ -9,6 +9,18 @@ import type { NativeImConversationView } from '../../chat-kit/useNativeImConvers
 import { recordText } from '../../messaging-kit/recordText';
 import type { NativeImChatProps } from '../chatSurfaces';
 
+/** What the user calls the group or the other person. */
+export function useChatTitle(
+  { kind, targetId }: Pick<NativeImChatProps, 'kind' | 'targetId'>,
+  { group, profile }: Pick<NativeImConversationView, 'group' | 'profile'>,
+): string {
+  const peerName = useNativeImContactName(
+    kind === 'private' ? (profile ?? { userId: targetId }) : undefined,
+  );
+  const groupName = recordText(group, 'remark') || recordText(group, 'name');
+  return groupName || peerName || recordText(group ?? profile, 'address');
+}
+
 /** What the header tells of the group, or of the other person. */
 export function useChatSubject(
   { kind, targetId }: NativeImChatProps,
@@ -20,13 +32,12 @@ export function useChatSubject(
     refreshEnabled: isFocused,
   });
   useNativeImContactRemarksRefresh();
-  const peer = kind === 'private' ? (profile ?? { userId: targetId }) : undefined;
-  const peerName = useNativeImContactName(peer);
+  const title = useChatTitle({ kind, targetId }, { group, profile });
   const about = group ?? profile;
   const address = recordText(profile, 'address');
   return {
     kind,
-    title: recordText(group, 'remark') || recordText(group, 'name') || peerName || address,
+    title,
     portraitUri: recordText(about, 'portraitUri') || undefined,
     address,
     online,

@@ -3,6 +3,7 @@ import { useEffect, useEffectEvent } from 'react';
 import { isProductionSelfHostedDeployment } from '@/config/deploymentSwitches';
 import { canSendManagedChatAttachment } from '@/im/model/attachmentPolicy';
 import type { NativeImMessage } from '@/im/model/nativeImMessage';
+import type { PrivateCallMediaType } from '@/im/requests/privateCalls';
 import { useNativeImSelector } from '@/im/session/useNativeIm';
 import { useScopedState } from '@/im/session/useScopedState';
 import { subscribeBackKey } from '@/platform/back-key/subscribeBackKey';
@@ -14,6 +15,7 @@ import { useNativeImMediaPicker } from '../../chat-kit/useNativeImMediaPicker';
 import { useNativeImTextComposer } from '../../chat-kit/useNativeImTextComposer';
 import { useNativeImVoiceRecorder } from '../../chat-kit/useNativeImVoiceRecorder';
 import type { NativeImChatProps } from '../chatSurfaces';
+import { useChatCall } from './useChatCall';
 
 interface ChatWritingOptions extends Pick<NativeImChatProps, 'kind' | 'targetId'> {
   /** Names the chat and its user. */
@@ -23,6 +25,7 @@ interface ChatWritingOptions extends Pick<NativeImChatProps, 'kind' | 'targetId'
   readonly canCompose: boolean;
   /** Whether more than texts may be sent; only who has let the user in takes that. */
   readonly canAttach: boolean;
+  readonly canCall: boolean;
   /** Looks after the group. */
   readonly isManager: boolean;
   readonly sender: NativeImSender;
@@ -111,6 +114,7 @@ export function useChatWriting(options: ChatWritingOptions) {
     if (isTrayOpen) return subscribeBackKey(() => closeTray());
   }, [isTrayOpen]);
 
+  const call = useChatCall({ targetId, voice, onStatus });
   const tellTextsOnly = () => onStatus(t('social.privateTextsOnly'));
 
   return {
@@ -129,10 +133,16 @@ export function useChatWriting(options: ChatWritingOptions) {
       if (isOn && !options.canAttach) tellTextsOnly();
       else setVoiceMode(isOn);
     },
+    call: options.canCall
+      ? (mediaType: PrivateCallMediaType) => {
+          setTrayOpen(false);
+          void call(mediaType);
+        }
+      : undefined,
     isTrayOpen,
     setTrayOpen,
     toggleTray: () => {
-      if (options.canAttach) setTrayOpen((isOpen) => !isOpen);
+      if (options.canAttach || options.canCall) setTrayOpen((isOpen) => !isOpen);
       else tellTextsOnly();
     },
     retry: async ({ id }: NativeImMessage) => {

@@ -1,7 +1,7 @@
 import { subscribeWalletCoreSessionScope } from '@/api/wallet-core/sessionScope';
 import { appState } from '@/platform/app-state/appState';
 import type { AppStatus } from '@/platform/app-state/types';
-import { incomingCall } from '@/platform/native-modules/incomingCall';
+import { incomingCall } from '@/platform/incoming-call/incomingCall';
 import { i18n } from '@/ui/i18n/i18n';
 import { installNotificationPresentation } from '../notifications/installNotificationPresentation';
 import { openPendingNotification } from '../notifications/notificationNavigation';

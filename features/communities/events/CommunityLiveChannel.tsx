@@ -1,4 +1,5 @@
 import '@/ui/i18n/messages/communityEvents';
+import '@/ui/i18n/messages/messagingErrors';
 import { useState } from 'react';
 import type { CommunityLiveEvent } from '@/im/model/topics/communityLiveEvents';
 import { IM_COMMUNITY_VOICE_ENABLED } from '@/im/requests/featureSwitches';

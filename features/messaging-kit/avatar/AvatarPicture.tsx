@@ -3,7 +3,8 @@ import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 interface AvatarPictureProps {
-  source: ImageSource;
+  /** A number for a picture of the app's own. */
+  source: ImageSource | number;
   /** Tells pictures apart where a row is used again for somebody else. */
   pictureKey: string;
   /** Stands in while it loads. */

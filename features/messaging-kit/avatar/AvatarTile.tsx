@@ -4,7 +4,7 @@ import { markImageUriFailed } from '@/ui/icons/cachedImages';
 import { useCachedImage } from '@/ui/icons/useCachedImage';
 import { rgbaFromHex } from '@/ui/theme/rgb';
 import { useBrandTokens, useThemeTokenMode } from '@/ui/theme/themeContext';
-import { socialShopAssets } from '../socialShopAssets';
+import { wornShopPicture } from '../socialShopAssets';
 import { AvatarPicture } from './AvatarPicture';
 import { avatarAddressLines } from './avatarNames';
 import type { AvatarSubject } from './avatarSubject';
@@ -20,8 +20,6 @@ interface AvatarTileProps extends AvatarSubject {
   shopAvatar?: string;
 }
 
-const CLOUD = 'shop.avatar.cloud.v1';
-
 /** The picture itself, or what stands in for it. */
 export function AvatarTile(props: AvatarTileProps) {
   const { uri, name, kind = 'user', tone = 'neutral', size, width, shopAvatar } = props;
@@ -29,7 +27,7 @@ export function AvatarTile(props: AvatarTileProps) {
   const isDark = useThemeTokenMode() === 'dark';
   const picture = useCachedImage(uri);
   const address = useLoadableAddress(picture?.uri);
-  const worn = shopAvatar === CLOUD ? socialShopAssets.cloud?.preview : undefined;
+  const worn = wornShopPicture('avatar', shopAvatar);
   const hasPicture = worn !== undefined || picture !== undefined;
   const addressLines =
     kind === 'group' && !hasPicture ? avatarAddressLines(props.fallbackAddress, name) : undefined;
@@ -49,7 +47,7 @@ export function AvatarTile(props: AvatarTileProps) {
       }}
     >
       {worn ? (
-        <AvatarPicture source={worn} pictureKey={CLOUD} />
+        <AvatarPicture source={worn} pictureKey={shopAvatar ?? ''} />
       ) : picture ? (
         <AvatarPicture
           source={{ ...picture, uri: address }}

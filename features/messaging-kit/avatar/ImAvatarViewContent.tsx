@@ -1,11 +1,11 @@
 import { Image } from 'expo-image';
 import { LinearGradient } from 'expo-linear-gradient';
 import { StyleSheet, View } from 'react-native';
-import { PLAIN_APPEARANCE, type ShopAppearance } from '@/im/session/money/useShopAppearance';
+import { PLAIN_APPEARANCE, type ShopAppearance } from '@/im/model/money/shopRecords';
 import { useBrandTokens } from '@/ui/theme/themeContext';
 import { getImAvatarRadius } from '../getImAvatarRadius';
 import { ImLiveAvatarFrame } from '../ImLiveAvatarFrame';
-import { socialShopAssets, socialShopFrameAvatarRatio } from '../socialShopAssets';
+import { socialShopFrameAvatarRatio, wornShopPicture } from '../socialShopAssets';
 import { AvatarTile } from './AvatarTile';
 import { avatarFrameColors } from './avatarFrameColors';
 import type { AvatarSubject } from './avatarSubject';
@@ -27,7 +27,6 @@ interface ImAvatarViewContentProps extends ImAvatarLook {
   shopAppearanceEnabled?: boolean;
 }
 
-const SHOP_FRAME = /^shop\.frame\.(moon|aurora|island)\.v1$/;
 const FRAME_WIDTH = 2;
 
 export function ImAvatarViewContent(props: ImAvatarViewContentProps) {
@@ -56,8 +55,7 @@ interface FramedTileProps extends ImAvatarViewContentProps {
 function FramedTile(props: FramedTileProps) {
   const { size, borderRadius, appearance = PLAIN_APPEARANCE, shopAppearanceEnabled } = props;
   const brand = useBrandTokens();
-  const [, shopFrame = ''] = SHOP_FRAME.exec(appearance.frame ?? '') ?? [];
-  const overlay = socialShopAssets[shopFrame]?.overlay;
+  const overlay = wornShopPicture('frame', appearance.frame);
   const frameKey = shopAppearanceEnabled ? props.frameKey : undefined;
   const tile = (width: number, radius: number) => (
     <AvatarTile

@@ -3,7 +3,7 @@ import { refreshImCapabilities } from '@/im/requests/capabilities';
 import { accountSecurityApi } from '../records/accountSecurityApi';
 import * as intents from '../records/securityActionIntents';
 import { signSecurityAction, signSecurityRecoveryReview } from '../signing/signSecurityRequest';
-import { unavailableSocialWallet } from '../signing/socialWallet';
+import { createSocialWallet } from '../signing/socialWallet';
 import type { SecurityPorts } from './securityCore';
 import { readSecuritySurroundings } from './securitySurroundings';
 
@@ -14,7 +14,7 @@ export function createSecurityPorts(signing: SecurityPorts['signing']): Security
     signing,
     signAction: signSecurityAction,
     signReview: signSecurityRecoveryReview,
-    socialWallet: unavailableSocialWallet,
+    socialWallet: createSocialWallet(signing),
     api: accountSecurityApi,
     intents,
     reverify: reverifyWalletCoreSessionWithDevice,

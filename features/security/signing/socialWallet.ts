@@ -1,3 +1,9 @@
+import { redPacketApi } from '@/im/requests/money/redPackets';
+import {
+  authorizeWalletOpening,
+  readSocialWalletAuthority,
+} from '@/im/session/money/socialWalletSigning';
+import type { WalletAuthorization } from '@/wallet/signing/walletAuthorization';
 import type { SecurityScope } from '../records/accountSecurityApi';
 
 /** Signs for accounts whose overview names no identity, and is itself opened by a signature. */
@@ -9,8 +15,17 @@ export interface SocialWallet {
   open(scope: SecurityScope, requireAllowed: () => void): Promise<void>;
 }
 
-async function refuse(): Promise<never> {
-  throw new Error('PRODUCTION_IM_FEATURE_UNAVAILABLE');
+export function createSocialWallet({
+  authenticate,
+}: Pick<WalletAuthorization, 'authenticate'>): SocialWallet {
+  return {
+    authority: readSocialWalletAuthority,
+    open: async (scope, requireAllowed) => {
+      const signing = { authenticate, scopeForCurrent: () => scope };
+      const proof = await authorizeWalletOpening(signing);
+      scope.requireCurrent();
+      requireAllowed();
+      await redPacketApi(scope).openWallet(proof);
+    },
+  };
 }
-
-export const unavailableSocialWallet: SocialWallet = { authority: refuse, open: refuse };

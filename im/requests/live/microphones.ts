@@ -1,24 +1,31 @@
+import {
+  type ImLiveMicRequest,
+  type ImLiveRoomHost,
+  parseImLiveMicRequest,
+  parseImLiveRoomHost,
+} from '@/im/model/live/liveSpeakers';
 import { type ImRecord, recordIn, recordsIn } from '../answers';
 import { getLive, postLive, putLive } from './callLive';
 
-/** Gives the request; so do the two below. */
-export function requestImLiveMic(roomId: string): Promise<ImRecord> {
-  return postLive('mic-requests', { roomId });
+/** The own request, as the two below give it. Undefined when the service names none. */
+export async function requestImLiveMic(roomId: string): Promise<ImLiveMicRequest | undefined> {
+  return parseImLiveMicRequest(await postLive('mic-requests', { roomId }));
 }
 
-export async function getImLiveMicRequest(roomId: string): Promise<ImRecord | undefined> {
-  return recordIn(await getLive('mic-request', { roomId }), 'request');
+export async function getImLiveMicRequest(roomId: string): Promise<ImLiveMicRequest | undefined> {
+  return parseImLiveMicRequest(recordIn(await getLive('mic-request', { roomId }), 'request'));
 }
 
-export function decideImLiveMicInvitation(
+export async function decideImLiveMicInvitation(
   requestId: string | number,
-  action: string,
-): Promise<ImRecord> {
-  return postLive('mic-invitations/decision', { requestId, action });
+  action: 'accept' | 'reject',
+): Promise<ImLiveMicRequest | undefined> {
+  return parseImLiveMicRequest(await postLive('mic-invitations/decision', { requestId, action }));
 }
 
-export async function listImLiveMicRequests(roomId: string): Promise<readonly ImRecord[]> {
-  return recordsIn(await getLive('mic-requests', { roomId }), 'requests');
+export async function listImLiveMicRequests(roomId: string): Promise<readonly ImLiveMicRequest[]> {
+  const requests = recordsIn(await getLive('mic-requests', { roomId }), 'requests');
+  return requests.flatMap((request) => parseImLiveMicRequest(request) ?? []);
 }
 
 /** Hosts approve or reject; whoever asked may cancel. */
@@ -37,8 +44,9 @@ export function inviteImLiveMic(roomId: string, userId: string): Promise<ImRecor
   return postLive('mic-invitations', { roomId, userId });
 }
 
-export async function listImLiveRoomHosts(roomId: string): Promise<readonly ImRecord[]> {
-  return recordsIn(await getLive('hosts', { roomId }), 'hosts');
+export async function listImLiveRoomHosts(roomId: string): Promise<readonly ImLiveRoomHost[]> {
+  const hosts = recordsIn(await getLive('hosts', { roomId }), 'hosts');
+  return hosts.flatMap((host) => parseImLiveRoomHost(host) ?? []);
 }
 
 /** Takes a co-host off the microphone when `active` is false. */

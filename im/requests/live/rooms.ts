@@ -1,3 +1,4 @@
+import { type ImLiveRoomAccess, parseImLiveRoomAccess } from '@/im/model/live/liveRoomAccess';
 import { type ImRecord, recordIn, toRecord } from '../answers';
 import { imRequest } from '../imRequest';
 import { newImRequestId } from '../requestId';
@@ -26,9 +27,12 @@ export function getImLiveEligibility(groupId?: string): Promise<ImRecord> {
   return getLive('eligibility', groupId === undefined ? undefined : { groupId });
 }
 
-/** The room, if the user may see it. */
-export async function getImLiveRoomAccess(roomId: string): Promise<ImRecord | undefined> {
-  return recordIn(await getLive('access', { roomId }), 'room');
+/** The room, if the user may see it; `previous` itself while nothing has changed. */
+export async function getImLiveRoomAccess(
+  roomId: string,
+  previous?: ImLiveRoomAccess,
+): Promise<ImLiveRoomAccess | undefined> {
+  return parseImLiveRoomAccess(recordIn(await getLive('access', { roomId }), 'room'), previous);
 }
 
 /** Gives `room`, and `reused` when the user has had it already. */

@@ -9,5 +9,6 @@ export const screen: Service = () => ({
     ExpoNavigationBar: { setStyle: ignore, setHidden: ignore },
     ExpoSystemUI: { setBackgroundColorAsync: ignore },
     ExpoScreenOrientation: { lockAsync: ignore },
+    ExpoKeepAwake: { activate: ignore, deactivate: ignore },
   },
 });

@@ -2,6 +2,7 @@ import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { projectRoot } from '../../paths';
 import { listExpoProjects, listLinkedPackages } from './linkedPackages';
+import { readAnnotatedModules } from './readAnnotatedModules';
 import { readBrowserNames } from './readBrowserNames';
 import { readExpoModules } from './readExpoModules';
 import { readNitroObjects } from './readNitroObjects';
@@ -20,10 +21,11 @@ const ADDED = /addMethod<\d+>\(\s*\w+,\s*\w+,\s*"(\w+)"/g;
 /** A new version of a library brings its new list: nothing here is written down by hand. */
 export function readNativeSpecs(): NativeSpecs {
   const packages = listLinkedPackages();
-
+  const annotated = readAnnotatedModules(packages);
   const expo = readExpoModules(listExpoProjects());
   return {
-    turbo: readTurboModules(packages),
+    turbo: { ...annotated.modules, ...readTurboModules(packages) },
+    annotatedViews: annotated.views,
     expo,
     nitro: readNitroObjects(packages),
     viewTree: readNames(VIEW_TREE, /methodName == "(\w+)"/g),

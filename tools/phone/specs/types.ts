@@ -1,6 +1,7 @@
 /** What the phone's native side offers, as the packages' own sources tell it. */
 export type NativeSpecs = {
   turbo: Record<string, TurboModuleSpec>;
+  annotatedViews: Record<string, AnnotatedViewSpec>;
   expo: Record<string, ExpoModuleSpec>;
   nitro: Record<string, NitroObjectSpec>;
   /** Functions that C++ puts on one object each, for React and two libraries. */
@@ -16,6 +17,13 @@ export type NativeSpecs = {
 export type TurboMethod = { params: string[]; returns: string };
 
 export type TurboModuleSpec = { isOnAndroid: boolean; methods: Record<string, TurboMethod> };
+
+/** A view of an older library, which tells the app its properties only when it is first drawn. */
+export type AnnotatedViewSpec = {
+  /** Java types by name. */
+  properties: Record<string, string>;
+  events: string[];
+};
 
 export type ExpoFunction = {
   /** Kotlin types; null where the reader can't tell them. */

@@ -13,6 +13,8 @@ export function referTo(copy: Copy, realm: Realm): object {
 }
 
 export function copyOf(reference: unknown): Copy {
+  // What a list leaves out.
+  if (reference === undefined) return () => undefined;
   const copy = copies.get(Object(reference));
   if (!copy) throw new Error(`[Worklets] a plain ${typeof reference} went between the runtimes`);
   return copy;

@@ -1,11 +1,16 @@
 import { MARUDO_COMMUNITY_GROUP_IDS } from '@/config/messaging';
+import type { EvmChains } from '../chain/EvmChains';
 import type { Conditions } from '../conditions';
 import type { StandinReply, StandinRequest } from '../http';
+import type { MediaServer } from '../media/MediaServer';
 import { ApiCode, ApiRefusal, successReply } from '../wallet-core/envelope';
 import { findRoute } from '../wallet-core/findRoute';
 import type { Sessions } from '../wallet-core/sessions';
 import type { WalletRegistry } from '../wallet-core/wallets';
 import { AppVersions } from './AppVersions';
+import { Calls } from './calls/Calls';
+import { createCallRoutes } from './calls/createCallRoutes';
+import { FriendPhone } from './calls/FriendPhone';
 import { Chats } from './chats/Chats';
 import { Messenger } from './chats/Messenger';
 import { Postman } from './chats/Postman';
@@ -23,10 +28,15 @@ import { MiningRestrictions } from './groups/MiningRestrictions';
 import { EmailRecovery } from './identity/EmailRecovery';
 import { Identities } from './identity/Identities';
 import { IdentityProofs } from './identity/IdentityProofs';
+import { createRoomRoutes } from './live/createRoomRoutes';
+import { createStageRoutes } from './live/createStageRoutes';
+import { LiveAir } from './live/LiveAir';
+import { LiveCompany } from './live/LiveCompany';
 import { LiveInbox } from './live/LiveInbox';
 import { LiveRooms } from './live/LiveRooms';
 import { MediaStore } from './media/MediaStore';
 import { Uploads } from './media/Uploads';
+import { createMoney } from './money/createMoney';
 import { Activation } from './people/Activation';
 import { ContactNotes } from './people/ContactNotes';
 import { FriendApplications } from './people/FriendApplications';
@@ -81,6 +91,10 @@ const FORMS =
  *
  * - `friend` (Friend.ts), the second user: `write`, `reply`, `sendFile`, `send`, `recall`, `react`,
  *   `read`, `messages`, `unread`, `join`, `leave`, and `answers` for one who answers by itself.
+ * - `friendPhone` (calls/FriendPhone.ts): `call`, `answer`, `decline`, `hangUp`, `askForVideo`,
+ *   `decideVideo`; sends a recorded voice and picture.
+ * - `calls` (calls/Calls.ts), between any two people: `latest`, `answer` as on another phone, `end`;
+ *   `isOffered`, `ringTime`, `leaseTime`. The media server is `standin.media`.
  * - `people` (people/People.ts): `latest`, who asked last; `add`, `get`, `list`.
  * - `identities` (identity/Identities.ts), who each device is: `walletsOf`, `devicesOf`, `isOffered`,
  *   `allowsRecovery`. `proofs` (identity/IdentityProofs.ts): `asksAlways`, `challengeLife`.
@@ -119,8 +133,12 @@ const FORMS =
  * - `communities` (communities/Communities.ts): `found(group)`, `addChannel`, `addThread`, `addArticle`, and
  *   the lists of them.
  * - `live` (live/LiveRooms.ts): `start(host, name, groupIds)`, `create`, `goOnAir`,
- *   `end`, `hostedBy`; `categories`, `capabilities`, `followersNeeded`. `liveInbox` (live/LiveInbox.ts):
- *   `isOffered`, `unreadOf`, `clear`.
+ *   `end`, `hostedBy`; `categories`, `capabilities`, `followersNeeded`. A room's `stage` (live/LiveStage.ts),
+ *   as its managers change it: `ask`, `invite`, `decide`, `remove`, `mute`, `present`, `admins`; `seatLimit`.
+ *   `live.air` (live/LiveAir.ts): `statusOf`, `endLease`, `shutOut`, `pauseTime`, `leaseTime`.
+ * - `company` (live/LiveCompany.ts), people in live rooms without a phone, the friend if nobody is named:
+ *   `host(name, mode)`, `enter`, `speak`, `pause`, `comment`, `leave`; `fill(room, count)`.
+ * - `liveInbox` (live/LiveInbox.ts): `isOffered`, `unreadOf`, `clear`.
  * - `feed` (social/SocialFeed.ts), posts for everybody: `publish`, `comment`, `remove`, `posts`, `reports`;
  *   `fill(count)`.
  * - `campaign` (social/Campaign.ts), invitations and the frames they earn: `credit`, `wornBy`, `phase`.
@@ -128,6 +146,10 @@ const FORMS =
  * - `uploads` (media/Uploads.ts): `chunkBytes`, `pollsBeforeReady`, `expire`, `list`.
  * - `security` (security/SecurityCenter.ts), who may use an account: `addPhone`, `addLogins`, `change`,
  *   `refusals`, `reviewers`, `askForReview`; `accountOf(person)` tells what was done.
+ * - `money` (money/createMoney.ts), in the open build only: `offers`, what phones are told is open;
+ *   `wallets.give(person, asset, amount)`; `packets.give(sender, to, terms)`, `claim`, `cancel`, `list`;
+ *   `deposits.refusesBinds`, `asksFor`, `list`; `shop.reprice`, `changeRatios`, `wear(person, productId)`,
+ *   `accountOf(person).give(points)`; `codes.lockLife`. A right is taken away by `security.refusals`.
  * - `realtime` (realtime/RealtimeServer.ts), the socket: `isConnected`, `unconfirmed`,
  *   `leases.life`, `endLeases`, `fallSilent`, `speak`, `close`, `refuse`, `kick`, `repeat`, `garble`.
  *
@@ -137,6 +159,8 @@ export function createMessagingService(
   conditions: Conditions,
   sessions: Sessions,
   wallets: WalletRegistry,
+  chains: EvmChains,
+  media: MediaServer,
 ) {
   const versions = new AppVersions();
   const people = new People();
@@ -164,7 +188,8 @@ export function createMessagingService(
   const pins = new GroupPins(conditions, chats);
   const mining = new MiningRestrictions(conditions);
   const liveInbox = new LiveInbox(conditions);
-  const live = new LiveRooms(conditions, people, relationships, groups, liveInbox, notices);
+  const air = new LiveAir(conditions, media);
+  const live = new LiveRooms(conditions, people, relationships, groups, liveInbox, notices, air);
   const neighbours = new Neighbourhood(people, relationships, applications, notices, live);
   const feed = new SocialFeed(conditions, people, notices);
   const campaign = new Campaign(conditions);
@@ -186,7 +211,22 @@ export function createMessagingService(
   const communities = new Communities(lives.topics);
   const security = new SecurityCenter(conditions, sessions);
   const securityProofs = new SecurityProofs(conditions, wallets);
+  const talkOf = (id: string) => lives.topics.find(id)?.talk ?? communities.findTalk(id);
+  const { routes: moneyRoutes, ...money } = createMoney({
+    conditions,
+    sessions,
+    registry: wallets,
+    chains,
+    people,
+    chats,
+    messenger,
+    security,
+    talkOf,
+  });
   const friend = new Friend(people, relationships, chats, messenger, groups, desk, store);
+  const calls = new Calls(conditions, relationships, chats, messenger, postman);
+  const friendPhone = new FriendPhone(friend, people, calls, media);
+  const company = new LiveCompany(friend, people, live, chats, messenger, media);
   const { zh, en } = MARUDO_COMMUNITY_GROUP_IDS;
   groups.found(zh, { name: '官方社区', official: true });
   groups.found(en, { name: 'Official community', official: true });
@@ -205,13 +245,13 @@ export function createMessagingService(
       governance: lives.governance,
       liveInbox,
       store,
+      calls,
+      offers: money.offers,
     }),
-    ...createTalkRoutes(
-      conditions,
-      createTransportRoutes(chats, messenger, realtime),
-      (id) => lives.topics.find(id)?.talk ?? communities.findTalk(id),
-    ),
+    ...createTalkRoutes(conditions, createTransportRoutes(chats, messenger, realtime), talkOf),
     ...createLiveRoutes(live, liveInbox, store),
+    ...createRoomRoutes({ rooms: live, groups, chats, messenger }),
+    ...createStageRoutes(live, people, () => conditions.now()),
     ...createMediaRoutes(store, uploads, chats),
     ...createAnnouncementRoutes(groups, desk, announcements),
     ...createGroupContextRoutes(groups, desk, contexts, pins),
@@ -249,6 +289,8 @@ export function createMessagingService(
     ...createFavoriteRoutes(new FavoriteShelf(conditions), store),
     ...createFeedRoutes(feed),
     ...createCampaignRoutes(campaign, activation),
+    ...createCallRoutes({ people, repeated, calls, live, media }),
+    ...moneyRoutes,
   };
 
   const identityRoutes = createIdentityRoutes(identities, proofs, recovery);
@@ -285,6 +327,8 @@ export function createMessagingService(
 
   return {
     friend,
+    friendPhone,
+    calls,
     people,
     identities,
     proofs,
@@ -310,11 +354,13 @@ export function createMessagingService(
     pins,
     live,
     liveInbox,
+    company,
     feed,
     campaign,
     store,
     uploads,
     security,
+    money,
     realtime,
     serve,
   };

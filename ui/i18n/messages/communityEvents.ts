@@ -128,11 +128,4 @@ export const communityEventsMessages = defineMessages({
     vi: 'Hãy nhập thời gian trong tương lai, ví dụ 2030-01-31 18:00.',
     th: 'ใส่เวลาในอนาคต เช่น 2030-01-31 18:00',
   },
-  'social.callUnavailable': {
-    'zh-Hans': '当前版本不支持通话和直播',
-    'zh-Hant': '目前版本不支援通話和直播',
-    en: 'This version of the app has no calls or live rooms.',
-    vi: 'Phiên bản này không hỗ trợ cuộc gọi và phát trực tiếp.',
-    th: 'แอปเวอร์ชันนี้ไม่รองรับการโทรและถ่ายทอดสด',
-  },
 });

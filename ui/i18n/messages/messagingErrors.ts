@@ -51,4 +51,25 @@ export const messagingErrorsMessages = defineMessages({
     vi: 'Chưa kiểm tra được tài khoản nhắn tin của bạn. Hãy kiểm tra mạng rồi thử lại.',
     th: 'ยังตรวจสอบบัญชีข้อความของคุณไม่ได้ โปรดตรวจสอบเครือข่ายแล้วลองใหม่',
   },
+  'social.callUnavailable': {
+    'zh-Hans': '通话服务暂时无法连接。',
+    'zh-Hant': '通話服務暫時無法連線。',
+    en: 'The call service can’t be reached right now.',
+    vi: 'Hiện không kết nối được dịch vụ gọi.',
+    th: 'ขณะนี้เชื่อมต่อบริการโทรไม่ได้',
+  },
+  'social.callStartFailed': {
+    'zh-Hans': '通话发起失败，请重试。',
+    'zh-Hant': '通話發起失敗，請重試。',
+    en: 'The call couldn’t be started. Please try again.',
+    vi: 'Không bắt đầu được cuộc gọi. Hãy thử lại.',
+    th: 'เริ่มการโทรไม่ได้ โปรดลองอีกครั้ง',
+  },
+  'social.mediaBusy': {
+    'zh-Hans': '您正在通话、录音或观看直播，请先结束。',
+    'zh-Hant': '您正在通話、錄音或觀看直播，請先結束。',
+    en: 'You’re in a call, recording or in a live room. Finish that first.',
+    vi: 'Bạn đang gọi, ghi âm hoặc xem phòng trực tiếp. Hãy kết thúc trước.',
+    th: 'คุณกำลังโทร อัดเสียง หรืออยู่ในห้องไลฟ์ โปรดจบก่อน',
+  },
 });

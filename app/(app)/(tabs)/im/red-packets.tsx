@@ -1,8 +1,8 @@
 import { RedPacketReceiptsScreen } from '@/features/social-wallet/RedPacketReceiptsScreen';
-import { useImCapabilities } from '@/im/session/useImCapabilities';
+import { useLoadedImCapabilities } from '@/im/session/money/loadedCapabilities';
 import { LeadTo } from '@/ui/navigation/LeadTo';
 
 export default function RedPacketsRoute() {
-  const { redPackets, wallet } = useImCapabilities();
+  const { redPackets, wallet } = useLoadedImCapabilities();
   return redPackets && wallet ? <RedPacketReceiptsScreen /> : <LeadTo href="/im" />;
 }

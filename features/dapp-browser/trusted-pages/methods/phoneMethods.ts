@@ -1,4 +1,4 @@
-import { requestMediaCapturePermissions } from '@/platform/camera/requestMediaCapturePermissions';
+import { requestMediaCapturePermissions } from '@/im/rtc/background/capturePermissions';
 import { clipboard } from '@/platform/clipboard/clipboard';
 import { createBridgeError } from '../../scripts/bridgeError';
 import { saveMarudoQrImage } from '../images/saveMarudoQrImage';

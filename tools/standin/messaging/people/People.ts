@@ -3,9 +3,10 @@ import { ApiCode, ApiRefusal } from '../../wallet-core/envelope';
 
 export type Person = {
   readonly userId: string;
-  /** The two public ids share their eight digits. */
+  /** The two public ids share their eight digits at first. */
   readonly socialUid: string;
-  readonly publicUid: string;
+  /** Can be exchanged for another one. */
+  publicUid: string;
   nickname: string;
   /** "" until chosen. */
   handle: string;

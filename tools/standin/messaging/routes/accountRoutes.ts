@@ -1,6 +1,7 @@
 import { RETIRED_IM_USER_IDS } from '@/config/messaging';
 import type { Conditions } from '../../conditions';
 import { ApiCode, ApiRefusal } from '../../wallet-core/envelope';
+import type { Calls } from '../calls/Calls';
 import { choiceIn, fieldsOf, queryOf, textIn, textsIn, wholeIn } from '../fields';
 import type { GroupGovernance } from '../governance/GroupGovernance';
 import type { Admissions } from '../groups/Admissions';
@@ -9,6 +10,7 @@ import type { GroupContexts } from '../groups/GroupContexts';
 import type { Groups } from '../groups/Groups';
 import type { LiveInbox } from '../live/LiveInbox';
 import type { MediaStore } from '../media/MediaStore';
+import { hasMoney } from '../money/createMoney';
 import type { Activation } from '../people/Activation';
 import { describePerson } from '../people/describePerson';
 import type { FriendApplications } from '../people/FriendApplications';
@@ -31,6 +33,9 @@ type AccountParts = {
   governance: GroupGovernance;
   liveInbox: LiveInbox;
   store: MediaStore;
+  calls: Calls;
+  /** Of what costs money. */
+  offers: Record<string, boolean>;
 };
 
 /** What is open to a person. Each part of messaging that the stand-in learns opens its own. */
@@ -41,9 +46,8 @@ const CAPABILITIES = {
   paidInvitation: false,
   shopAppearance: false,
   security: true,
-  rtc: false,
+  rtc: true,
   live: false,
-  privateCalls: false,
 };
 
 /** A person's own account, and what they may know of others. */
@@ -60,10 +64,14 @@ export function createAccountRoutes({
   governance,
   liveInbox,
   store,
+  calls,
+  offers,
 }: AccountParts): Routes {
   return {
-    'GET /capabilities': () => ({
+    'GET /capabilities': (_person, request) => ({
       ...CAPABILITIES,
+      privateCalls: calls.isOffered,
+      ...(hasMoney(request) && offers),
       ...(governance.isOffered && { governanceVersion: 1 }),
       ...(contexts.isOffered && { groupContextVersion: 1 }),
     }),
@@ -81,7 +89,7 @@ export function createAccountRoutes({
         permissions: {
           isAdmin: false,
           liveEnabled: true,
-          privateCallEnabled: false,
+          privateCallEnabled: calls.isOffered,
           privateChatEnabled: true,
         },
         retiredUserIds: RETIRED_IM_USER_IDS,

@@ -55,10 +55,6 @@ export function createLiveRoutes(rooms: LiveRooms, inbox: LiveInbox, store: Medi
       if (!categories) throw new ApiRefusal(404, ApiCode.missing, 'No such path');
       return { enabled: categories.length > 0, categories };
     },
-    'GET /live-rooms/presence': (_person, request) => {
-      const { id, audience } = rooms.get(textIn(queryOf(request), 'roomId'));
-      return { roomId: id, activeUserCount: audience.active, viewerCount: audience.viewers };
-    },
     'GET /live-rooms/eligibility': (person, request) =>
       rooms.describeEligibility(person, request.query.get('groupId')),
     'GET /live-rooms/inbox': (person, request) => {

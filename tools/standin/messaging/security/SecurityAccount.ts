@@ -16,6 +16,10 @@ export const SECURITY_ACTIONS = [
   'recovery_confirm',
 ] as const;
 
+/** They move money, and are asked for elsewhere. */
+export const MONEY_OPERATIONS = ['open', 'send', 'claim', 'deposit_create'] as const;
+export type MoneyOperation = (typeof MONEY_OPERATIONS)[number];
+
 export type SecurityRequest = {
   requestId: string;
   action: string;
@@ -113,6 +117,12 @@ export class SecurityAccount {
         return this.recovery && this.recovery.askedAt + DAY <= this.now() ? '' : 'recovery_waits';
       case 'unfreeze':
         if (!this.isFrozen) return 'not_frozen';
+        break;
+      case 'open':
+      case 'send':
+      case 'claim':
+      case 'deposit_create':
+        if (this.isFrozen) return 'already_frozen';
     }
     return state === 'trusted' ? '' : 'device_not_trusted';
   }

@@ -79,5 +79,5 @@ export class SecurityCenter {
 
 /** A number, as the service's ids are. */
 export function socialAccountIdOf(person: Person): number {
-  return Number(person.publicUid.slice(1));
+  return Number(person.socialUid.slice(2));
 }

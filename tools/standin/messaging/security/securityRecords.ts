@@ -1,6 +1,7 @@
 import type { Session } from '../../wallet-core/deviceProof';
 import type { Person } from '../people/People';
 import {
+  MONEY_OPERATIONS,
   SECURITY_ACTIONS,
   type SecurityAccount,
   type SecurityRecord,
@@ -9,7 +10,6 @@ import {
 import { type Review, type SecurityCenter, socialAccountIdOf } from './SecurityCenter';
 
 const DAY = 24 * 60 * 60_000;
-const MONEY_OPERATIONS = ['open', 'send', 'claim', 'deposit_create'];
 const ALLOWED = { allowed: true, reasons: [] };
 
 export const NETWORK = '127.0.0.0/24';
@@ -32,13 +32,12 @@ export function describeOverview(
 ) {
   const account = center.accountOf(person);
   const permissions = Object.fromEntries([
-    ...SECURITY_ACTIONS.map((action) => {
+    ...[...SECURITY_ACTIONS, ...(hasMoney ? MONEY_OPERATIONS : [])].map((action) => {
       const refusal = center.refusalOf(action, account, session);
       if (!refusal) return [action, ALLOWED];
       const { reason, retryAt } = refusal;
       return [action, { allowed: false, reasons: [reason], ...(retryAt && { retryAt }) }];
     }),
-    ...(hasMoney ? MONEY_OPERATIONS.map((operation) => [operation, ALLOWED]) : []),
   ]);
   const { recovery } = account;
   return {

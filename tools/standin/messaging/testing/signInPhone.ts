@@ -36,10 +36,10 @@ export async function signInPhone(origin: string) {
     'x-app-version': '2.6.0',
   };
 
-  /** The answer's data, or its status and code when it was refused. */
+  /** The answer's data, or its status and code when it was refused. Short paths are those of messages. */
   async function ask(asked: string, fields?: object, headers = {}) {
     const [method = '', rest = ''] = asked.split(' ');
-    const path = `/wallet-app/v2/im${rest}`;
+    const path = rest.startsWith('/wallet-app/') ? rest : `/wallet-app/v2/im${rest}`;
     const body = fields && JSON.stringify(fields);
     const response = await fetch(origin + path, {
       method,

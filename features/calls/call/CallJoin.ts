@@ -1,0 +1,202 @@
+import { captureError } from '@/api/log/captureError';
+import type { MediaSession, RtcConnectionState } from '@/im/rtc/media/mediaSession';
+import { clock } from '@/platform/clock/clock';
+import type { MessageKey } from '@/ui/i18n/messageKeys';
+import { t } from '@/ui/i18n/t';
+import { describeCallHeartbeat } from '../background/describeCallHeartbeat';
+import type { CallSound } from './CallSound';
+import { type CallStore, stopWatching } from './CallStore';
+import type { NativeImCallRuntime } from './callRecord';
+import { followNetworkQuality } from './weakNetwork';
+
+/** Brings the call into its room, and back there when it was lost. */
+export class CallJoin {
+  constructor(
+    private readonly store: CallStore,
+    private readonly sound: CallSound,
+  ) {}
+
+  /** The same promise while a join runs, and for as long as it holds. */
+  connect(runtime: NativeImCallRuntime): Promise<void> {
+    runtime.flight ??= this.#join(runtime);
+    return runtime.flight;
+  }
+
+  async #join(runtime: NativeImCallRuntime): Promise<void> {
+    const { store } = this;
+    const isRejoin = runtime.mediaConnected;
+    let media: MediaSession | undefined;
+    try {
+      await runtime.recoveryCleanup;
+      this.#requireCurrent(runtime);
+      store.updateCall({ stage: isRejoin ? 'connected' : 'connecting' });
+      media = this.#open(runtime);
+      runtime.media = media;
+      await this.#enter(runtime, media, isRejoin);
+      runtime.mediaReady = true;
+      // It may have been switched meanwhile.
+      media.setPlaybackMuted(store.getState().playbackMuted);
+      await this.sound.join(runtime, media);
+      this.#requireCurrent(runtime);
+      if (runtime.media !== media) throw new Error('RTC_MEDIA_RECOVERY_PENDING');
+      this.#watch(runtime, media);
+    } catch (error) {
+      if (store.isCurrent(runtime)) this.#fail(runtime, media, error);
+      throw error;
+    }
+  }
+
+  #open(runtime: NativeImCallRuntime): MediaSession {
+    const media: MediaSession = this.store.ports.openMedia(
+      runtime.imSession.userId,
+      () => this.store.isCurrent(runtime),
+      (state) => {
+        if (this.store.isCurrent(runtime) && runtime.media === media) this.#follow(runtime, state);
+      },
+    );
+    return media;
+  }
+
+  async #enter(
+    runtime: NativeImCallRuntime,
+    media: MediaSession,
+    isRejoin: boolean,
+  ): Promise<void> {
+    const { store } = this;
+    // Until the phone has stopped ringing.
+    await runtime.lease.ready();
+    if (!isRejoin) {
+      const { microphoneEnabled: microphone, cameraEnabled: camera } = store.getState();
+      await store.ports.requirePermissions({ microphone, camera }, () => store.isCurrent(runtime));
+    }
+    this.#requireCurrent(runtime);
+    media.setPlaybackMuted(store.getState().playbackMuted);
+    await media.connect({ reservationId: runtime.callId });
+    if (!store.isCurrent(runtime)) await media.disconnect();
+    this.#requireCurrent(runtime);
+    if (isRejoin) await this.#restore(runtime, media);
+    else await this.#publish(media);
+    this.#requireCurrent(runtime);
+  }
+
+  async #publish(media: MediaSession): Promise<void> {
+    const { microphoneEnabled, cameraEnabled, cameraFacing: facing } = this.store.getState();
+    try {
+      await media.publish({ microphone: microphoneEnabled, camera: cameraEnabled, facing });
+    } catch (error) {
+      const hasLeftApp = cameraEnabled && !this.store.getState().cameraEnabled;
+      if (!hasLeftApp) throw error;
+      await media.publish({ microphone: microphoneEnabled, camera: false, facing });
+    }
+  }
+
+  /** Microphone and camera as the user wants them, also when that changes meanwhile. */
+  async #restore(runtime: NativeImCallRuntime, media: MediaSession): Promise<void> {
+    const { store } = this;
+    let microphone: boolean | undefined;
+    let camera: boolean | undefined;
+    for (;;) {
+      const { microphoneEnabled, cameraEnabled, cameraFacing } = store.getState();
+      if (microphone !== microphoneEnabled) {
+        microphone = microphoneEnabled;
+        await media.setMicrophoneEnabled(microphone).catch((error: unknown) => {
+          microphone = false;
+          this.#giveUp(runtime, 'microphone', error);
+        });
+      } else if (camera !== cameraEnabled) {
+        camera = cameraEnabled;
+        await media.setCameraEnabled(camera, cameraFacing).catch((error: unknown) => {
+          camera = false;
+          this.#giveUp(runtime, 'camera', error);
+        });
+      } else return;
+      this.#requireCurrent(runtime);
+    }
+  }
+
+  #giveUp(runtime: NativeImCallRuntime, source: 'microphone' | 'camera', error: unknown): void {
+    if (!this.store.isCurrent(runtime)) return;
+    captureError(error, { operation: `native_im_call_restore_${source}` });
+    const isCamera = source === 'camera';
+    const key: MessageKey = isCamera ? 'social.callCameraFailed' : 'social.callMicrophoneFailed';
+    this.store.update({
+      [isCamera ? 'cameraEnabled' : 'microphoneEnabled']: false,
+      error: t(key),
+    });
+  }
+
+  #watch(runtime: NativeImCallRuntime, media: MediaSession): void {
+    const update = () => this.#update(runtime, media);
+    media.subscribeQuality((quality) => {
+      if (runtime.media === media) followNetworkQuality(this.store, runtime, quality);
+    });
+    media.subscribe(update);
+    this.store.update({ room: media });
+    update();
+  }
+
+  #update(runtime: NativeImCallRuntime, media: MediaSession): void {
+    const { store } = this;
+    if (!store.isCurrent(runtime) || runtime.media !== media) return;
+    const others = media.peers().filter(({ local }) => !local);
+    store.update({
+      remoteVideoAvailable: others.some(({ video, streamURL }) => video && streamURL),
+      remoteCameraOff: others.length > 0 && !others.some(({ video }) => video),
+    });
+    if (runtime.mediaConnected || others.length === 0) return;
+    runtime.mediaConnected = true;
+    store.updateCall({ stage: 'connected' });
+    store.update({
+      error: runtime.audioRouteFailed ? t('social.callAudioOutputUnavailable') : null,
+    });
+    const { active } = store.getState();
+    if (!active) return;
+    runtime.lastHeartbeat = clock.monotonicNow();
+    const heartbeat = describeCallHeartbeat(active);
+    store.ports.service.heartbeatImPrivateCall(heartbeat).catch((error: unknown) => {
+      if (store.isCurrent(runtime)) store.report(error);
+    });
+  }
+
+  #follow(runtime: NativeImCallRuntime, state: RtcConnectionState): void {
+    if (state === 'reconnecting') this.store.update({ error: t('social.callReconnecting') });
+    else if (state === 'connected') this.store.update({ error: null });
+    else if (state === 'ended' && runtime.mediaReady) this.#lose(runtime);
+  }
+
+  #fail(runtime: NativeImCallRuntime, media: MediaSession | undefined, error: unknown): void {
+    const { store } = this;
+    // What was lost meanwhile has been cleared, and may be on its way back.
+    if (runtime.mediaConnected && runtime.media === media) this.#lose(runtime);
+    store.report(error);
+    if (runtime.mediaConnected) return;
+    store.finish('connect_failed').catch((failure: unknown) => {
+      captureError(failure, { operation: 'selfhosted_call_failed_connect_cleanup' });
+    });
+  }
+
+  /** The next poll joins anew. */
+  #lose(runtime: NativeImCallRuntime): void {
+    const { media } = runtime;
+    stopWatching(runtime);
+    runtime.media = undefined;
+    runtime.flight = undefined;
+    runtime.mediaReady = false;
+    runtime.videoSuspended = false;
+    runtime.recoveryCleanup = runtime
+      .audioControls(async () => media?.disconnect())
+      .catch((error: unknown) => {
+        captureError(error, { operation: 'selfhosted_private_call' });
+      });
+    this.store.update({
+      room: null,
+      remoteVideoAvailable: false,
+      remoteCameraOff: false,
+      error: t('social.callReconnecting'),
+    });
+  }
+
+  #requireCurrent(runtime: NativeImCallRuntime): void {
+    if (!this.store.isCurrent(runtime)) throw new Error('RTC_SESSION_IDENTITY_STALE');
+  }
+}

@@ -1,0 +1,72 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+import { ImAvatar } from '@/features/messaging-kit/ImAvatar';
+import type { MediaSession } from '@/im/rtc/media/mediaSession';
+import { useT } from '@/ui/i18n/t';
+import { Text } from '@/ui/text/Text';
+import type { CallPerson } from '../call/callRuntime';
+import { NativeImInteractiveVideo } from '../NativeImInteractiveVideo';
+import { CallMediaSurface } from './CallMediaSurface';
+import { styles } from './callScreenStyles';
+
+interface CallVideosProps {
+  room: MediaSession;
+  otherUserId: string;
+  other: CallPerson;
+  hasOwnPicture: boolean;
+  hasOtherPicture: boolean;
+  /** Kept clear by the thumbnail. */
+  top: number;
+  bottom: number;
+}
+
+/** The other one's picture fills the screen, one's own lies over it; promoting swaps them. */
+export function CallVideos(props: CallVideosProps) {
+  const { room, hasOwnPicture, hasOtherPicture, top, bottom } = props;
+  const [area, setArea] = useState({ width: 0, height: 0 });
+  const [isOwnLarge, setOwnLarge] = useState(false);
+  const showsOwnLarge = isOwnLarge && hasOwnPicture;
+  const frame = { ...area, top, bottom, onPromote: () => setOwnLarge(!showsOwnLarge) };
+  return (
+    <View style={styles.videoCanvas} onLayout={({ nativeEvent }) => setArea(nativeEvent.layout)}>
+      <NativeImInteractiveVideo {...frame} small={showsOwnLarge}>
+        {hasOtherPicture ? (
+          <CallMediaSurface media={room} local={false} zOrder={showsOwnLarge ? 1 : 0} />
+        ) : (
+          <CameraOff userId={props.otherUserId} other={props.other} isSmall={showsOwnLarge} />
+        )}
+      </NativeImInteractiveVideo>
+      {hasOwnPicture ? (
+        <NativeImInteractiveVideo {...frame} small={!showsOwnLarge}>
+          <CallMediaSurface media={room} local zOrder={showsOwnLarge ? 0 : 1} />
+        </NativeImInteractiveVideo>
+      ) : null}
+    </View>
+  );
+}
+
+interface CameraOffProps {
+  userId: string;
+  other: CallPerson;
+  isSmall: boolean;
+}
+
+function CameraOff({ userId, other, isSmall }: CameraOffProps) {
+  const t = useT();
+  return (
+    <View style={[styles.videoPlaceholder, { gap: 12, backgroundColor: '#16161c' }]}>
+      <ImAvatar
+        userId={userId}
+        name={other.name}
+        uri={other.portraitUri}
+        fallbackAddress={other.address}
+        size={isSmall ? 56 : 112}
+      />
+      {isSmall ? null : (
+        <Text className="px-[24px] text-center" style={{ color: '#ffffff' }}>
+          {t('social.callRemoteCameraOff')}
+        </Text>
+      )}
+    </View>
+  );
+}

@@ -1,0 +1,77 @@
+import { useEffect, useRef, useState } from 'react';
+import { captureError } from '@/api/log/captureError';
+import { showSystemAlert } from '@/platform/system-alert/systemAlert';
+import { t } from '@/ui/i18n/t';
+import { useRunAlone } from '@/ui/toolkit/useRunAlone';
+import type { CallAudioOutput, NativeImCallOverlayProps } from '../call/callRuntime';
+
+/** What the screen of one call keeps and does; it is made anew for the next call. */
+export function useCallScreen(props: NativeImCallOverlayProps) {
+  const { audioOutput } = props.call;
+  const answer = useRunAlone();
+  const refresh = useRunAlone();
+  const [isChooserOpen, setChooserOpen] = useState(false);
+  const [chosen, setChosen] = useState<CallAudioOutput | null>(null);
+  const isShown = useShownRef();
+  // A choice waits for the phone to follow, so that no second one crosses it.
+  const pendingOutput = chosen === audioOutput ? null : chosen;
+
+  const showOutputFailure = (error: unknown, operation: string) => {
+    captureError(error, { operation });
+    if (!isShown.current) return;
+    showSystemAlert(t('social.callAudioOutput'), t('social.callAudioOutputUnavailable'));
+  };
+
+  return {
+    /** An answer or a hang-up is under way. */
+    isAnswering: answer.isRunning,
+    isChooserOpen,
+    isRefreshing: refresh.isRunning,
+    pendingOutput,
+    accept: () => void answer.runAlone(props.onAccept),
+    hangUp(asksFirst: boolean) {
+      const end = () => {
+        if (isShown.current) void props.onHangup();
+      };
+      if (!asksFirst) return end();
+      showSystemAlert(t('social.callHangupConfirmTitle'), t('social.callHangupConfirmMessage'), [
+        { text: t('common.cancel'), style: 'cancel' },
+        { text: t('social.callHangup'), style: 'destructive', onPress: end },
+      ]);
+    },
+    openAudioOutputs() {
+      if (refresh.isBusy()) return;
+      setChooserOpen(true);
+      void refresh
+        .runAlone(props.onRefreshAudioOutputs)
+        .catch((error) => showOutputFailure(error, 'native_im_call_audio_outputs'));
+    },
+    closeAudioOutputs() {
+      setChooserOpen(false);
+      setChosen(null);
+    },
+    selectAudioOutput(output: CallAudioOutput) {
+      if (pendingOutput !== null) return;
+      setChosen(output);
+      const settle = () => {
+        if (isShown.current && (output === 'default' || !props.call.room)) setChosen(null);
+      };
+      props.onSelectAudioOutput(output).then(settle, (error) => {
+        if (isShown.current) setChosen(null);
+        showOutputFailure(error, 'native_im_call_select_audio_output');
+      });
+    },
+  };
+}
+
+/** False once the screen of this call is gone: an alert outlives it. */
+function useShownRef() {
+  const isShown = useRef(true);
+  useEffect(() => {
+    isShown.current = true;
+    return () => {
+      isShown.current = false;
+    };
+  }, []);
+  return isShown;
+}

@@ -1,0 +1,60 @@
+export interface VideoArea {
+  readonly width: number;
+  readonly height: number;
+  /** Kept clear at the top and at the bottom. */
+  readonly top: number;
+  readonly bottom: number;
+  readonly smallWidth: number;
+  readonly smallHeight: number;
+}
+
+export interface Point {
+  readonly x: number;
+  readonly y: number;
+}
+
+const SIDE_GAP = 16;
+const TOP_GAP = 12;
+const LARGEST_SCALE = 3;
+/** So far a finger may tremble without moving anything, both ways together. */
+const DRAG_THRESHOLD = 6;
+
+/** The thumbnail never leaves its area. */
+export function boundedThumbnail(area: VideoArea, { x, y }: Point): Point {
+  'worklet';
+  const lowest = Math.max(area.top, area.height - area.bottom - area.smallHeight);
+  return {
+    x: Math.min(Math.max(0, x), Math.max(0, area.width - area.smallWidth)),
+    y: Math.min(Math.max(area.top, y), lowest),
+  };
+}
+
+/** At the right, below the top, until somebody has moved it: 0 counts as not placed. */
+export function placedThumbnail(area: VideoArea, { x, y }: Point): Point {
+  'worklet';
+  return boundedThumbnail(area, {
+    x: x || area.width - area.smallWidth - SIDE_GAP,
+    y: y || area.top + TOP_GAP,
+  });
+}
+
+export function boundedScale(scale: number): number {
+  'worklet';
+  return Math.min(LARGEST_SCALE, Math.max(1, scale));
+}
+
+/** An enlarged picture always covers its frame. */
+export function boundedPan(area: VideoArea, scale: number, { x, y }: Point): Point {
+  'worklet';
+  const widest = (area.width * (scale - 1)) / 2;
+  const highest = (area.height * (scale - 1)) / 2;
+  return {
+    x: Math.min(widest, Math.max(-widest, x)),
+    y: Math.min(highest, Math.max(-highest, y)),
+  };
+}
+
+export function isDrag(from: Point, to: Point): boolean {
+  'worklet';
+  return Math.abs(to.x - from.x) + Math.abs(to.y - from.y) > DRAG_THRESHOLD;
+}

@@ -1,0 +1,50 @@
+import type { ReactNode } from 'react';
+import { View } from 'react-native';
+import { useT } from '@/ui/i18n/t';
+import { SheetHeader } from '@/ui/sheet/SheetHeader';
+import { SheetShell } from '@/ui/sheet/SheetShell';
+import { Text } from '@/ui/text/Text';
+import { DescribedControl } from './DescribedControl';
+import type { LiveControlId, LiveControlInput } from './liveControlInput';
+import { toolControls } from './orderControls';
+
+interface LiveToolsSheetProps {
+  input: LiveControlInput;
+  isOpen: boolean;
+  onClose: () => void;
+  children: ReactNode;
+}
+
+export function LiveToolsSheet({ input, isOpen, onClose, children }: LiveToolsSheetProps) {
+  const t = useT();
+  const onlyListens = !input.canHost && !input.canRequestMic && !input.connected;
+  return (
+    <SheetShell isOpen={isOpen} onClose={onClose}>
+      <SheetHeader title={t('social.liveRoomTools')} onClose={onClose} />
+      <View className="gap-[10px] px-[16px] pt-[10px]">
+        {onlyListens ? (
+          <Text size="sm" className="text-center text-fg-secondary">
+            {t('social.liveListenOnly')}
+          </Text>
+        ) : null}
+        {pairUp(toolControls(input)).map((row) => (
+          <View key={row[0]} className="flex-row gap-[10px]">
+            {row.map((id) => (
+              <DescribedControl key={id} id={id} input={input} variant="tile" onBefore={onClose} />
+            ))}
+          </View>
+        ))}
+        {children}
+      </View>
+    </SheetShell>
+  );
+}
+
+/** Two to a row; closing the room stands alone. */
+function pairUp(controls: readonly LiveControlId[]): readonly (readonly LiveControlId[])[] {
+  const others = controls.filter((id) => id !== 'close');
+  const rows = others.flatMap((_, index) =>
+    index % 2 === 0 ? [others.slice(index, index + 2)] : [],
+  );
+  return controls.includes('close') ? [...rows, ['close']] : rows;
+}

@@ -1,0 +1,139 @@
+import { USER } from '@/im/rtc/media/testing/TestRoom';
+import { cameraPermission } from '@/platform/camera/cameraPermission.node';
+import { microphonePermission } from '@/platform/microphone/microphonePermission.node';
+import { prepareBroadcast, publishPrepared, startCohost, stopBroadcast } from './liveBroadcast';
+import { getNativeLivePeers } from './livePeers';
+import { getNativeLiveRoomSnapshot } from './liveRoomSnapshot';
+import { switchCamera, switchMicrophone } from './liveSwitches';
+import { during, openLive, pass, type TestLive } from './testing/openLive';
+
+jest.mock('@/api/log/captureError');
+jest.useFakeTimers();
+
+beforeEach(() => {
+  for (const permission of [cameraPermission, microphonePermission]) {
+    permission.set({ status: 'granted' });
+  }
+});
+
+const producedIn = ({ room }: TestLive) => room.countRequests('produce');
+
+test('two that ask for a room share its connection, and another room takes its place', async () => {
+  const live = openLive();
+  const { connection } = live;
+  const [one, other] = await during(
+    Promise.all([connection.join('a', false), connection.join('a', true)]),
+  );
+  expect(one).toBe(other);
+  await during(connection.join('b', false));
+  expect(getNativeLiveRoomSnapshot()).toMatchObject({ roomId: 'b', connectionState: 'connected' });
+  await during(connection.leave());
+  expect(getNativeLiveRoomSnapshot()).toMatchObject({ roomId: null, connectionState: 'idle' });
+  expect(getNativeLivePeers()).toEqual({ roomId: null, peers: [] });
+  expect(live.leftovers()).toEqual([]);
+});
+
+test('the preview sends nothing, whatever is switched in it', async () => {
+  const live = openLive();
+  const { connection } = live;
+  await during(prepareBroadcast(connection, 'a', {}));
+  for (const isEnabled of [false, true]) {
+    await during(switchMicrophone(connection, isEnabled));
+    await during(switchCamera(connection, isEnabled));
+  }
+  expect([producedIn(live), getNativeLiveRoomSnapshot().preview]).toEqual([0, true]);
+  await during(publishPrepared(connection, 'a'));
+  expect(producedIn(live)).toBe(2);
+  expect(connection.hostMarker).toEqual({ roomId: 'a', userId: USER });
+  await during(connection.leave());
+});
+
+test('a broadcast that is stopped while it starts goes off air again', async () => {
+  const live = openLive();
+  const { connection } = live;
+  await during(prepareBroadcast(connection, 'a', { mode: 'audio' }));
+  const published = publishPrepared(connection, 'a', 'audio');
+  const stopped = stopBroadcast(connection, 'a');
+  await Promise.all([
+    expect(published).rejects.toThrow('RTC_PUBLICATION_CANCELLED'),
+    stopped,
+    pass(1000),
+  ]);
+  expect(connection.hostMarker).toBeNull();
+  expect(connection.entry?.session.peers()).toMatchObject([{ audio: false }]);
+  await during(connection.leave());
+  expect(live.leftovers()).toEqual([]);
+});
+
+test('who leaves while an older connection closes enters no room without a screen', async () => {
+  const live = openLive();
+  const { connection } = live;
+  await during(connection.join('a', false));
+  const entered = connection.join('b', false);
+  const left = connection.leave('b');
+  await Promise.all([expect(entered).rejects.toThrow('RTC_SESSION_IDENTITY_STALE'), left, pass()]);
+  expect([connection.entry, live.leftovers()]).toEqual([null, []]);
+});
+
+test('two that wait for the same older room both get in, and its late leave counts for neither', async () => {
+  const live = openLive();
+  const { connection } = live;
+  await during(connection.join('a', false));
+  const both = Promise.all([connection.join('b', false), connection.join('b', false)]);
+  void connection.leave('a');
+  const [one, other] = await during(both);
+  expect([one === other, connection.entry?.roomId]).toEqual([true, 'b']);
+  await during(connection.leave());
+});
+
+test('only a speaker whom the service knows goes on air', async () => {
+  const live = openLive((room) => {
+    room.grantChanges = { role: 'audience', canPublish: false, canPublishVideo: false };
+  });
+  const { connection, room } = live;
+  await during(connection.join('a', false));
+  const onAir = jest.fn();
+  const refused = startCohost(connection, 'a', () => true, true, onAir);
+  await Promise.all([expect(refused).rejects.toThrow('RTC_COHOST_NOT_APPROVED'), pass()]);
+  expect([connection.entry?.roomId, onAir.mock.calls.length]).toEqual(['a', 0]);
+  room.grantChanges = { role: 'cohost' };
+  await during(startCohost(connection, 'a', () => true, true, onAir));
+  expect([producedIn(live), onAir.mock.calls.length]).toEqual([1, 1]);
+  await during(connection.leave());
+});
+
+describe('whatever a room waits for, nothing of it is left', () => {
+  const ends: Record<string, (live: TestLive) => void> = {
+    'when it is left': ({ connection }) => void connection.leave('a').catch(() => {}),
+    'when another room follows': ({ connection }) =>
+      void connection.join('b', false).catch(() => {}),
+    'when nobody messages any more': ({ login }) => {
+      login.userId = null;
+    },
+  };
+
+  async function broadcast({ connection }: TestLive): Promise<void> {
+    await prepareBroadcast(connection, 'a', {})
+      .then(() => publishPrepared(connection, 'a'))
+      .catch(() => {});
+  }
+
+  test.each(Object.entries(ends))('%s', async (_name, end) => {
+    const whole = openLive();
+    await during(broadcast(whole));
+    await during(whole.connection.leave());
+    for (const step of whole.room.steps.keys()) {
+      const live = openLive();
+      live.room.onStep = (_, index) => {
+        if (index === step) end(live);
+      };
+      await during(broadcast(live), 60_000);
+      live.room.onStep = () => {};
+      await during(
+        live.connection.leave().catch(() => {}),
+        1000,
+      );
+      expect([step, ...live.leftovers()]).toEqual([step]);
+    }
+  });
+});

@@ -1,0 +1,216 @@
+import { useEffect, useState, useSyncExternalStore } from 'react';
+import type { ImLiveRoomAccess } from '@/im/model/live/liveRoomAccess';
+import { useNativeImSelector } from '@/im/session/useNativeIm';
+import { useNativeImOperationScope } from '@/im/session/useNativeImOperationScope';
+import { useScopedObject } from '@/im/session/useScopedObject';
+import '@/ui/i18n/messages/liveBroadcast';
+import { useT } from '@/ui/i18n/t';
+import { useNativeLiveAudience } from '../audience/useNativeLiveAudience';
+import { useNativeLiveCommentComposer } from '../audience/useNativeLiveCommentComposer';
+import { useNativeLiveCommunity } from '../audience/useNativeLiveCommunity';
+import { useNativeLiveKeepAwake } from '../audience/useNativeLiveKeepAwake';
+import { useNativeLiveMic } from '../audience/useNativeLiveMic';
+import { useNativeLiveRoomActivity } from '../audience/useNativeLiveRoomActivity';
+import { useNativeLiveRoomPresence } from '../audience/useNativeLiveRoomPresence';
+import { useNativeLiveBroadcast } from '../broadcast/useNativeLiveBroadcast';
+import { useNativeLiveCohostMedia } from '../broadcast/useNativeLiveCohostMedia';
+import { useNativeLiveHostActions } from '../broadcast/useNativeLiveHostActions';
+import { useNativeLiveHostHeartbeat } from '../broadcast/useNativeLiveHostHeartbeat';
+import { useNativeLiveMediaControls } from '../broadcast/useNativeLiveMediaControls';
+import {
+  useNativeLiveMediaState,
+  useNativeLiveVideoView,
+} from '../broadcast/useNativeLiveVideoView';
+import {
+  nativeLivePresentationMode,
+  normalizeNativeLiveBroadcastMode,
+} from '../media/liveMediaState';
+import { useLiveProfiles } from '../stage/useLiveProfiles';
+import { RoomScreen } from './RoomScreen';
+import { useLivePictureInPicture } from './useLivePictureInPicture';
+import { useOwnMedia } from './useOwnMedia';
+
+export type LiveRoomController = ReturnType<typeof useLiveRoom>;
+
+/** Everything that happens in a room, where all its parts meet. */
+export function useLiveRoom(
+  room: ImLiveRoomAccess,
+  refresh: () => Promise<void>,
+  onClosed: () => void,
+) {
+  const { id: roomId, canHost, canManage, creatorUserId } = room;
+  const t = useT();
+  const payload = useNativeImSelector((state) => state.payload);
+  const userId = payload?.userId ?? '';
+  const isCurrent = useNativeImOperationScope(`live-screen:${roomId}`);
+  const screen = useScopedObject(isCurrent, () => new RoomScreen(room));
+  const state = useSyncExternalStore(screen.subscribe, screen.getState);
+  const { status, microphoneEnabled, cameraEnabled, mediaMode } = state;
+  const { setStatus, setError, setPaused, setMediaMode } = screen;
+  const roomMode = normalizeNativeLiveBroadcastMode(room.broadcastMode);
+  const own = useOwnMedia(roomId);
+  const isHosting = canHost && own.publishing;
+  const streamPaused = state.isPaused || (room.broadcastStatus === 'paused' && !isHosting);
+  const base = { roomId, refresh, setStatus, setError };
+
+  const community = useNativeLiveCommunity(room, setError);
+  const { joinComments } = community;
+  const broadcast = useNativeLiveBroadcast({
+    ...base,
+    canHost,
+    broadcastActive: canHost && status === 'live' && !streamPaused,
+    activeMode: roomMode,
+    microphoneEnabled,
+    cameraEnabled,
+    cameraFacing: own.cameraFacing,
+    previewMirrors: own.previewMirrors,
+    payload,
+    joinComments,
+    onStarted: () => {
+      setPaused(false);
+      screen.setBegunPreview(false);
+    },
+  });
+  const audience = useNativeLiveAudience({ ...base, room, payload, joinComments });
+  const cohost = useNativeLiveCohostMedia(roomId, creatorUserId, roomMode);
+  const mic = useNativeLiveMic({
+    roomId,
+    enabled: true,
+    canManage,
+    audienceJoined: status === 'live' && own.connected,
+    creatorUserId,
+    broadcastMode: roomMode,
+    microphoneEnabled,
+    resumeAudienceAfterCohost: audience.resumeAudienceAfterCohost,
+    onError: setError,
+  });
+  const { controls, mediaBusy, beautySupported } = useNativeLiveMediaControls({
+    roomId,
+    isCurrent,
+    setError,
+    microphoneLocked: mic.microphoneLocked,
+    microphoneEnabled,
+    setMicrophoneEnabled: screen.setMicrophoneEnabled,
+    cameraEnabled,
+    setCameraEnabled: screen.setCameraEnabled,
+    cohost: mic.connected,
+    hostPublishing: isHosting,
+    roomBroadcastMode: roomMode,
+    setMediaMode,
+    prepareVideoPreview: broadcast.prepareVideoPreview,
+    cancelVideoPreview: broadcast.cancelVideoPreview,
+  });
+  const videoView = useNativeLiveVideoView({
+    roomId,
+    isCurrent,
+    setError,
+    joinAudience: audience.joinAudience,
+  });
+  const hostActions = useNativeLiveHostActions({
+    ...base,
+    room,
+    setStreamPaused: setPaused,
+    onClosed,
+  });
+  const pictureInPicture = useLivePictureInPicture({
+    ...base,
+    room,
+    status,
+    hostHeartbeatEnabled: canHost && status === 'live',
+    streamPaused,
+    mediaMode,
+    cameraEnabled,
+    microphoneEnabled,
+    cohostConnected: mic.connected,
+    cohostCameraEnabled: cohost.cameraEnabled,
+    isCurrent,
+    onClosed,
+  });
+  useNativeLiveHostHeartbeat(
+    roomId,
+    canHost && status === 'live',
+    () => {
+      setStatus('waiting');
+      setError(t('social.liveMediaDisconnected'));
+    },
+    pictureInPicture.nativeHeartbeatEnabled,
+  );
+  useNativeLiveKeepAwake(roomId, status === 'live' && !streamPaused);
+
+  const { sent, publishing, connected } = own;
+  const isAudioSent = sent?.audio;
+  const isVideoSent = sent?.video;
+  useEffect(() => {
+    if (!publishing || isAudioSent === undefined || isVideoSent === undefined) return;
+    screen.follow({ audio: isAudioSent, video: isVideoSent });
+  }, [screen, publishing, isAudioSent, isVideoSent]);
+
+  const presence = useNativeLiveRoomPresence({ room, currentUserId: userId, status });
+  const { presenceReady, activeUserIds, seats } = presence;
+  const activityNotice = useNativeLiveRoomActivity({
+    roomId,
+    status,
+    currentUserId: userId,
+    presenceReady,
+    activeUserIds,
+  });
+  const composer = useNativeLiveCommentComposer({
+    roomId,
+    userId,
+    isCurrent,
+    canSend: status === 'live' && hostActions.roomAction !== 'closing',
+    onError: setError,
+  });
+  const hostMedia = useNativeLiveMediaState(roomMode);
+  const profiles = useLiveProfiles([
+    ...seats.map((seat) => seat.userId),
+    ...community.comments.map(({ senderUserId }) => senderUserId),
+    ...mic.requests.map((request) => request.userId),
+    ...(activityNotice?.userIds ?? []),
+  ]);
+  const [seatsCollapsed, setSeatsCollapsed] = useState(false);
+  const [controlsCollapsed, setControlsCollapsed] = useState(false);
+
+  const previewFlow =
+    canHost &&
+    state.hasBegunPreview &&
+    (broadcast.starting !== null || broadcast.videoPreviewReady);
+  const presentationMode = nativeLivePresentationMode({
+    previewFlow,
+    canHost,
+    activeMode: roomMode,
+    roomMode,
+  });
+  const isSpeaker = mic.connected;
+  return {
+    room,
+    userId,
+    screen,
+    state,
+    own: { ...own, isHosting, isSpeaker, connected },
+    roomMode,
+    streamPaused,
+    previewFlow,
+    presentationMode,
+    community,
+    broadcast,
+    audience,
+    cohost,
+    mic,
+    controls,
+    mediaBusy,
+    beautySupported,
+    videoView,
+    hostActions,
+    pictureInPicture,
+    presence,
+    activityNotice,
+    composer,
+    hostMedia,
+    profiles,
+    seatsCollapsed,
+    setSeatsCollapsed,
+    controlsCollapsed,
+    setControlsCollapsed,
+  };
+}

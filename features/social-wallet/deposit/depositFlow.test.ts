@@ -1,0 +1,257 @@
+import type { SocialWalletAsset } from '@/im/model/money/socialWalletPolicy';
+import { fetchByTxHash } from '@/payments/sent/txRecords';
+import { advanceClock } from '@/platform/clock/clock.node';
+import { httpRequests } from '@/platform/http/http.node';
+import { secureItems } from '@/platform/secure-store/secureStore.node';
+import { SENDER } from '@/wallet/evm/testing/testChain';
+import {
+  type Interruption,
+  type PayingWallet,
+  PIN,
+  startPayingWallet,
+} from '@/wallet/order-payments/testing/payingWallet';
+import type { WalletAuthentication } from '@/wallet/signing/unlockAccountKey';
+import { createDepositFlow, type DepositFlow } from './createDepositFlow';
+import type { DepositPorts } from './depositPorts';
+import { CUSTODY, DEPOSIT_LIFE_MS, startDepositService } from './testing/startDepositService';
+
+const USDT = 10n ** 18n;
+
+let world: PayingWallet;
+let bank: ReturnType<typeof startDepositService>;
+let asset: SocialWalletAsset;
+let authentication: WalletAuthentication;
+/** What was shown to the owner: codes of failures, and quotes. */
+let shown: string[];
+let agrees: boolean;
+
+beforeEach(async () => {
+  world = await startPayingWallet(undefined, 10_000n);
+  bank = startDepositService(SENDER.address);
+  asset = 'USDT';
+  authentication = PIN;
+  shown = [];
+  agrees = true;
+});
+
+/** The app from its start: nothing but what was stored is left of an earlier one. */
+function openFlow(): DepositFlow {
+  const scope = { ...world.scope, userId: 'member:7' };
+  const service = Object.fromEntries(
+    Object.entries(bank.service).map(([name, call]) => [
+      name,
+      (...args: never[]) =>
+        world.outside(name, () => (call as (...a: never[]) => Promise<unknown>)(...args)),
+    ]),
+  ) as unknown as DepositPorts['openService'] extends () => infer Service ? Service : never;
+  let isRunning = false;
+  const flow: DepositFlow = createDepositFlow({
+    run: async (operation) => {
+      if (isRunning) return;
+      isRunning = true;
+      await operation().catch((error: Error) => shown.push(error.message));
+      isRunning = false;
+    },
+    setBusy: (busy) => {
+      if (busy) return;
+      shown.push('quote');
+      if (agrees) void flow.confirmDeposit();
+    },
+    captureScope: () => scope.requireCurrent,
+    openService: () => service,
+    readWallet: () => ({
+      chainId: 56,
+      balances: [],
+      spendAddress: SENDER.address,
+      spendWalletAddressId: 1,
+      withdrawalEnabled: false,
+    }),
+    reloadWallet: async () => {},
+    readAsset: () => asset,
+    requireAction: () => {},
+    authorization: {
+      scopeForCurrent: () => scope,
+      authenticate: (run) => run(authentication),
+      resolveWalletAddressId: async () => 1,
+    },
+    beforeSend: async () => {},
+    enqueueTask: () => '',
+  });
+  return flow;
+}
+
+const paid = () => world.tokensOf(CUSTODY);
+const settle = () =>
+  bank.settle(async (hash) =>
+    Boolean(await world.chain.request('eth_getTransactionReceipt', hash)),
+  );
+
+async function deposit(amount: string): Promise<DepositFlow> {
+  const flow = openFlow();
+  await flow.showDeposit();
+  await flow.prepareDeposit(amount);
+  return flow;
+}
+
+/** What somebody does who comes back: goes on with what is there, and else begins anew. */
+async function carryOn(amount: string): Promise<void> {
+  await settle();
+  const flow = openFlow();
+  await flow.showDeposit();
+  const [open] = flow.store.getState().deposits;
+  if (open) await flow.resumeDeposit(open.id);
+  else await flow.prepareDeposit(amount);
+  await settle();
+}
+
+const mine = (blocks: number) => world.chain.request('hardhat_mine', `0x${blocks.toString(16)}`);
+
+test.each<Interruption>(['ended', 'left'])(
+  'money moves once, whichever wait the app was %s during',
+  async (kind) => {
+    let wait = 0;
+    let interrupted: Awaited<ReturnType<PayingWallet['interrupt']>>;
+    do {
+      wait += 1;
+      const before = await paid();
+      const sent = await world.countSent();
+      interrupted = await world.interrupt(kind, wait, () => deposit('10'));
+      await settle();
+      if ((await paid()) === before) await carryOn('10');
+      expect((await paid()) - before).toBe(10n * USDT);
+      expect((await world.countSent()) - sent).toBe(1);
+      expect(await bank.service.listPendingDeposits()).toEqual([]);
+    } while (interrupted);
+    expect(wait).toBeGreaterThan(20);
+  },
+  120_000,
+);
+
+test.each([
+  ['has expired', DEPOSIT_LIFE_MS],
+  ['is still open', 0],
+])(
+  'a deposit that lost its nonce and %s stands in nobody’s way',
+  async (_name, later) => {
+    let wait = 0;
+    let interrupted: Awaited<ReturnType<PayingWallet['interrupt']>>;
+    do {
+      wait += 1;
+      bank = startDepositService(SENDER.address);
+      const before = await paid();
+      interrupted = await world.interrupt('ended', wait, () => deposit('10'));
+      await settle();
+      const first = (await paid()) - before;
+      await world.payElsewhere();
+      await mine(12);
+      advanceClock(later);
+
+      if (later === 0) await carryOn('7');
+      // What the service has bound can't be signed anew.
+      if ((await paid()) - before === first) await deposit('7');
+      const second = (await paid()) - before - first;
+      expect([7n * USDT, 10n * USDT]).toContain(second);
+    } while (interrupted);
+  },
+  120_000,
+);
+
+test('a refused deposit makes room once it has expired, and only one of the two is ever mined', async () => {
+  bank.refuse(true);
+  await deposit('10');
+  expect(shown).toEqual(['quote', 'SOCIAL_WALLET_DEPOSIT_REFUSED']);
+  await deposit('7');
+  expect(shown.at(-1)).toBe('SOCIAL_WALLET_DEPOSIT_PENDING');
+
+  advanceClock(DEPOSIT_LIFE_MS);
+  bank.refuse(false);
+  await deposit('7');
+  const [refused = '0x'] = bank.seen;
+  await expect(world.chain.request('eth_sendRawTransaction', refused)).rejects.toThrow('nonce');
+  expect(await paid()).toBe(7n * USDT);
+});
+
+test('a refused deposit that was sent after all leaves no room for a second one', async () => {
+  bank.refuse(true);
+  await deposit('10');
+  advanceClock(DEPOSIT_LIFE_MS);
+  agrees = false;
+  const flow = openFlow();
+  await flow.showDeposit();
+  const preparing = flow.prepareDeposit('7');
+  while (!flow.store.getState().quote) await new Promise((resolve) => setTimeout(resolve));
+  flow.closeDeposit();
+  await preparing;
+
+  await world.chain.request('eth_sendRawTransaction', bank.seen[0]);
+  agrees = true;
+  const second = flow.store.getState().deposits.at(-1);
+  await flow.resumeDeposit(second?.id ?? 0);
+  expect(shown.at(-1)).toBe('SOCIAL_WALLET_DEPOSIT_PENDING');
+  expect(await paid()).toBe(10n * USDT);
+});
+
+test('coins are paid without a contract, and stand in the history as coins', async () => {
+  asset = 'BNB';
+  const balance = async () => BigInt(String(await world.chain.request('eth_getBalance', CUSTODY)));
+  const before = await balance();
+  const flow = await deposit('0.5');
+  expect((await balance()) - before).toBe(USDT / 2n);
+  const { txHash, nonce } = flow.store.getState().deposit ?? {};
+  expect(await fetchByTxHash(txHash ?? '')).toMatchObject({
+    value: '0.5',
+    ext: { amount: '0.500000', nonce, token: { symbol: 'BNB', address: 'NATIVE', is_native: 1 } },
+  });
+  const stored = [...secureItems].find(([key]) => key.startsWith('social_wallet_deposit_v1_'));
+  expect(JSON.parse(stored?.[1].value ?? '')).toMatchObject({ version: 1, nonce, txHash });
+});
+
+test.each<[string, () => unknown, string]>([
+  [
+    'another amount than was asked for',
+    () =>
+      bank.orderAs((order) => ({
+        ...order,
+        ...{ asset: 'BNB', tokenAddress: '', amountAtomic: `${10n * USDT}` },
+        transaction: { chainId: 56, to: CUSTODY, value: `${10n * USDT}`, data: '0x' },
+      })),
+    'SOCIAL_WALLET_DEPOSIT_INVALID',
+  ],
+  [
+    'too few coins for the fee',
+    () => world.chain.request('hardhat_setBalance', SENDER.address, '0x1'),
+    'SOCIAL_WALLET_DEPOSIT_GAS_INSUFFICIENT',
+  ],
+  [
+    'a fingerprint that was not given',
+    () => {
+      authentication = { kind: 'biometrics' };
+    },
+    'WALLET_OWNERSHIP_AUTH_CANCELLED',
+  ],
+])('%s: nothing is signed', async (_name, arrange, code) => {
+  await arrange();
+  await deposit('10');
+  expect(shown.at(-1)).toBe(code);
+  expect([...secureItems.keys()].filter((key) => key.startsWith('social_wallet_dep'))).toEqual([]);
+  expect(await paid()).toBe(0n);
+});
+
+test('from the PIN to the broadcast it takes one request of the service and few of the node', async () => {
+  const calls: string[] = [];
+  const { bindDeposit } = bank.service;
+  bank.service.bindDeposit = (...args) => {
+    calls.push('bind');
+    return bindDeposit(...args);
+  };
+  const flow = openFlow();
+  await flow.showDeposit();
+  let atPin = 0;
+  const unsubscribe = flow.store.subscribe(({ quote }) => {
+    if (quote) atPin = httpRequests.length;
+  });
+  await flow.prepareDeposit('10');
+  unsubscribe();
+  expect(calls).toEqual(['bind']);
+  expect(httpRequests.length - atPin).toBeLessThanOrEqual(6);
+});

@@ -1,0 +1,52 @@
+import type { SocialWalletDepositRecord } from '@/im/model/money/depositRecord';
+import { quoteSocialWalletDeposit } from './depositQuote';
+import { clearWay, type DepositWork } from './depositWork';
+import { depositPending, judgeEarlierDeposits } from './earlierDeposits';
+import { finishDeposit } from './finishDeposit';
+import { isDepositOpen, signSocialWalletDeposit } from './signDeposit';
+import { readDepositSignature } from './storedDeposits';
+
+/** Takes a deposit up where it stands. */
+export async function resumeDeposit(steps: DepositWork, id: number): Promise<void> {
+  const { scope, node, service, show } = steps;
+  const record = await service.getDeposit(id);
+  show({ deposit: record, quote: null });
+  const signature = await readDepositSignature(scope, node, record);
+  if (signature) return finishDeposit(steps, record, signature);
+  // Else there is nothing left to do, or another phone does it.
+  if (!isDepositOpen(record)) return;
+  await clearWay(steps);
+  await payDeposit(steps, record);
+}
+
+/** Tells the owner what an unsigned deposit costs, and makes it once he agrees. */
+export async function payDeposit(
+  steps: DepositWork,
+  record: SocialWalletDepositRecord,
+): Promise<void> {
+  const { ports, scope, service, node, show } = steps;
+  show({ deposit: record, quote: null });
+  ports.requireAction('deposit_create');
+  const deposits = await service.listPendingDeposits();
+  show({ deposits });
+  const others = deposits.filter(({ id }) => id !== record.id);
+  const { unsentNonces } = await judgeEarlierDeposits(scope, node, others);
+  const quote = await quoteSocialWalletDeposit(scope, node, record);
+  if (unsentNonces.some((nonce) => nonce !== quote.terms.nonce)) throw depositPending();
+  show({ quote });
+  await steps.askOwner();
+  scope.requireCurrent();
+
+  const latest = await service.getDeposit(record.id);
+  show({ deposit: latest });
+  requireOpen(latest);
+  const signature = await ports.authorization.authenticate(async (authentication) => {
+    if (authentication.kind === 'unlocked') throw new Error('SOCIAL_WALLET_CANNOT_SIGN');
+    return signSocialWalletDeposit({ scope, node, record: latest, quote, authentication });
+  });
+  await finishDeposit(steps, latest, signature);
+}
+
+function requireOpen(record: SocialWalletDepositRecord): void {
+  if (!isDepositOpen(record)) throw new Error('SOCIAL_WALLET_DEPOSIT_ALREADY_SUBMITTED');
+}

@@ -1,0 +1,265 @@
+import '@/tools/standin/startStandinForApp';
+import { getAppApiBaseUrl } from '@/config/environment';
+import { redPacketApi } from '@/im/requests/money/redPackets';
+import { redPacketDrafts } from '@/im/session/money/redPacketDrafts';
+import { authorizeRedPacket, authorizeWalletOpening } from '@/im/session/money/socialWalletSigning';
+import { advanceClock } from '@/platform/clock/clock.node';
+import { resetKeyValue } from '@/platform/key-value/keyValue.node';
+import { connectWallet } from '@/tools/standin/messaging/testing/connectWallet';
+import {
+  PIN,
+  startIdentityWorld,
+  until,
+} from '@/tools/standin/messaging/testing/startIdentityWorld';
+import { createWalletAuthorization } from '@/wallet/signing/walletAuthorization';
+import { createRedPackets } from './createRedPackets';
+import type { RedPacketForm } from './imRedPacketsController';
+import { type RedPacketSurroundings, resolveRedPacketAccess } from './redPacketSurroundings';
+
+jest.mock('@/config/deploymentSwitches', () => ({
+  ...jest.requireActual('@/config/deploymentSwitches'),
+  isProductionSelfHostedDeployment: () => false,
+}));
+
+const CREATE = '*/im/red-packets';
+const FORM: RedPacketForm = {
+  amount: '10',
+  count: '2',
+  mode: 'equal',
+  blessing: 'Luck',
+  policy: 'open',
+  password: '',
+};
+
+/** Somebody with 100 USDT in the social wallet, in a group with the service's second user. */
+async function startWorld() {
+  resetKeyValue();
+  const { standin, first } = await startIdentityWorld();
+  const { messaging } = standin;
+  const { money, people, groups, friend, desk } = messaging;
+  const userId = await connectWallet(first);
+  const person = people.list().find(({ socialUid }) => socialUid === userId);
+  if (!person) throw new Error('Nobody has signed in');
+  const { address } = first.account;
+  const group = groups.create(friend.person);
+  desk.join(person, group);
+  money.wallets.give(person, 'USDT', '100.00');
+
+  const authorization = createWalletAuthorization({
+    userId,
+    selection: { selectedWallet: first.wallet, selectedAccount: first.account },
+    requireCurrent: () => undefined,
+  });
+  const enterPin = async () => {
+    await until(() => authorization.state.getState().credentialOpen);
+    await authorization.submitCredential(PIN);
+  };
+
+  /** The controller of the group's chat as it starts, with nothing but what was stored. */
+  const openChat = () => {
+    const surroundings: RedPacketSurroundings = {
+      ...resolveRedPacketAccess({}, { wallet: true, redPackets: true }),
+      scopeKey: 'mine',
+      userId,
+      address: address.toLowerCase(),
+      kind: 'group',
+      targetId: group.id,
+      securityEpoch: 1,
+      isVisible: true,
+      requireAction: () => undefined,
+    };
+    const packets = createRedPackets({
+      openApi: redPacketApi,
+      baseUrl: getAppApiBaseUrl,
+      drafts: redPacketDrafts,
+      authorize: (request) => authorizeRedPacket(authorization, request),
+      authorizeOpen: () => authorizeWalletOpening(authorization),
+      cancelAuthorization: authorization.cancel,
+      newRequestId: () => crypto.randomUUID(),
+      onError: () => undefined,
+      deposits: {
+        authorization: { ...authorization, resolveWalletAddressId: async () => 1 },
+        beforeSend: async () => undefined,
+        enqueueTask: () => '',
+      },
+    });
+    packets.follow(surroundings);
+    ends.push(packets.end);
+    const { operations, store } = packets;
+    return {
+      ...operations,
+      view: store.getState,
+      change: (changes: Partial<RedPacketSurroundings>) =>
+        packets.follow({ ...surroundings, ...changes }),
+      /** Until the form can be filled in. */
+      async showForm() {
+        await until(() => store.getState().config);
+        operations.showCreate();
+        await until(() => store.getState().draftReady && store.getState().wallet);
+      },
+      async send(form: Partial<RedPacketForm> = {}) {
+        operations.prepare({ ...FORM, ...form });
+        const sent = operations.submit();
+        await enterPin();
+        await sent;
+      },
+    };
+  };
+
+  const wallet = openChat();
+  const opening = wallet.openWallet();
+  await enterPin();
+  await opening;
+  return { standin, money, person, friend, group, authorization, enterPin, openChat };
+}
+
+const ends: (() => void)[] = [];
+let world: Awaited<ReturnType<typeof startWorld>>;
+beforeEach(async () => {
+  world = await startWorld();
+});
+afterEach(() => {
+  for (const end of ends.splice(0)) end();
+  return world.standin.close();
+});
+
+const amounts = () => world.money.packets.list.map(({ terms }) => terms.units);
+
+test('who closes the PIN’s sheet can still correct the amount', async () => {
+  const chat = world.openChat();
+  await chat.showForm();
+  chat.prepare(FORM);
+  const first = chat.submit();
+  await until(() => world.authorization.state.getState().credentialOpen);
+  world.authorization.cancel();
+  await first;
+  expect(chat.view()).toMatchObject({ pending: null, review: { amount: '10' } });
+
+  await chat.send({ amount: '12' });
+  expect(amounts()).toEqual([1200n]);
+  expect(chat.view()).toMatchObject({ error: null, review: null, detail: { amount: '12.00' } });
+});
+
+test('a packet whose answer is lost is found after a restart, and not made twice', async () => {
+  const chat = world.openChat();
+  await chat.showForm();
+  world.standin.faults.add({ path: CREATE, method: 'POST', loseAnswer: true });
+  await chat.send({ policy: 'password', password: 'moon' });
+  expect(chat.view()).toMatchObject({ error: 'social.redPacketError', review: null });
+
+  const restarted = world.openChat();
+  await restarted.showForm();
+  restarted.prepare(FORM);
+  expect(restarted.view()).toMatchObject({ error: 'social.redPacketInvalid', review: null });
+  await restarted.recover();
+  expect(restarted.view()).toMatchObject({ pending: null, detail: { amount: '10.00' } });
+  expect(amounts()).toEqual([1000n]);
+});
+
+test('a request that never arrived is sent again under its id, with its password', async () => {
+  const chat = world.openChat();
+  await chat.showForm();
+  world.standin.faults.add({ path: CREATE, method: 'POST', status: 0, times: 1 });
+  await chat.send({ policy: 'password', password: 'moon' });
+  const { requestId } = chat.view().pending?.input ?? {};
+  await chat.recover();
+  expect(chat.view()).toMatchObject({ canRetry: true, canDiscard: false });
+
+  await chat.retry();
+  expect(chat.view().error).toBe('social.redPacketInvalid');
+  const retried = chat.retry('moon');
+  await world.enterPin();
+  await retried;
+  expect(chat.view()).toMatchObject({ error: null, pending: null, canRetry: false });
+  expect(world.money.packets.list).toMatchObject([{ terms: { requestId, password: 'moon' } }]);
+});
+
+test.each([
+  ['is given up once it can’t arrive any more', false],
+  ['that arrived late after all is shown', true],
+])('a refused packet %s', async (_case, isLate) => {
+  const { money, person } = world;
+  const chat = world.openChat();
+  await chat.showForm();
+  money.packets.isOpen = false;
+  await chat.send();
+  await chat.recover();
+  expect(chat.view()).toMatchObject({ canRetry: true, canDiscard: false });
+  advanceClock(60_000);
+  await chat.recover();
+  expect(chat.view()).toMatchObject({ canRetry: true, canDiscard: true });
+
+  money.packets.isOpen = true;
+  const { requestId = '' } = chat.view().pending?.input ?? {};
+  if (isLate) money.packets.give(person, world.group.id, { requestId });
+  await chat.discard();
+  const detail = isLate ? { requestId } : null;
+  expect(chat.view()).toMatchObject({ pending: null, error: null, detail });
+  await chat.send({ amount: '20' });
+  expect(amounts()[0]).toBe(2000n);
+});
+
+test('a lost answer to a claim or a cancellation is no failure', async () => {
+  const { money, friend, person, group, standin } = world;
+  const given = money.packets.give(friend.person, group.id);
+  const chat = world.openChat();
+  await until(() => chat.view().config);
+  const ended = { claim: 'claimed', cancel: 'cancelled' } as const;
+  for (const act of ['claim', 'cancel'] as const) {
+    const { id } = act === 'claim' ? given : money.packets.give(person, group.id);
+    chat.openPacket(id);
+    await until(() => chat.view().detail && !chat.view().busy);
+    standin.faults.add({ path: `*/${act}`, loseAnswer: true });
+    await chat[act]();
+    expect(chat.view()).toMatchObject({ error: null, detail: { id, status: ended[act] } });
+  }
+});
+
+test('wrong passwords are told, and close the packet for a while', async () => {
+  const { money, friend, group } = world;
+  money.packets.guesses = 2;
+  const { id } = money.packets.give(friend.person, group.id, { password: 'moon' });
+  const chat = world.openChat();
+  chat.openPacket(id);
+  await until(() => chat.view().detail);
+  await chat.claim('sun');
+  expect(chat.view()).toMatchObject({
+    error: 'social.redPacketPasswordWrong',
+    passwordLocked: false,
+  });
+  await chat.claim('star');
+  expect(chat.view()).toMatchObject({
+    error: 'social.redPacketPasswordLocked',
+    passwordLocked: true,
+  });
+});
+
+test('nothing is sent for an account that went away while its owner was asked', async () => {
+  const chat = world.openChat();
+  await chat.showForm();
+  chat.prepare(FORM);
+  const sent = chat.submit();
+  await until(() => world.authorization.state.getState().credentialOpen);
+  chat.change({ scopeKey: 'another' });
+  await sent;
+  expect(amounts()).toEqual([]);
+  expect(chat.view()).toMatchObject({ open: false, error: null, busy: false });
+  chat.change({});
+  await chat.showForm();
+  expect(chat.view().pending).toBeNull();
+});
+
+test('a look at another app ends questions, and brings the list back that was open', async () => {
+  const { money, person, group } = world;
+  for (let count = 0; count < 21; count += 1) money.packets.give(person, group.id);
+  const chat = world.openChat();
+  await until(() => chat.view().config);
+  await chat.loadHistory('sent');
+  await chat.more();
+  expect(chat.view()).toMatchObject({ records: { length: 21 }, hasMore: false });
+  chat.change({ securityEpoch: 2, isVisible: false });
+  expect(chat.view().records).toEqual([]);
+  chat.change({ securityEpoch: 3 });
+  await until(() => !chat.view().busy);
+  expect(chat.view()).toMatchObject({ records: { length: 20 }, hasMore: true, history: 'sent' });
+});

@@ -1,0 +1,118 @@
+import { View } from 'react-native';
+import type { RedPacketKind } from '@/im/model/money/redPacketRecords';
+import { useT } from '@/ui/i18n/t';
+import { Text } from '@/ui/text/Text';
+import { ShopChoice } from '../../shop/ShopChoice';
+import { ShopRow } from '../../shop/ShopRow';
+import type { ImRedPacketsController, RedPacketForm } from '../imRedPacketsController';
+import { AssetChoice } from './AssetChoice';
+import { RedPacketAction, RedPacketButton } from './RedPacketButton';
+import { RedPacketField } from './RedPacketField';
+import { packetStyles, packetTexts } from './redPacketLook';
+
+interface CreateViewProps {
+  controller: ImRedPacketsController;
+  recipient: string;
+  kind?: RedPacketKind;
+  form: RedPacketForm;
+  onChange: (change: Partial<RedPacketForm>) => void;
+}
+
+/** The form of a new packet. */
+export function CreateView({ controller, recipient, kind, form, onChange }: CreateViewProps) {
+  const { asset, balance, wallet, configError, pending, busy, canCreate, prepare } = controller;
+  const t = useT();
+  return (
+    <>
+      {configError ? (
+        <View style={packetStyles.card}>
+          <Text accessibilityRole="alert" style={packetTexts.text}>
+            {t(configError)}
+          </Text>
+          <RedPacketButton
+            variant="outline"
+            text={t('common.retry')}
+            disabled={busy}
+            onPress={() => void controller.refreshConfig()}
+          />
+        </View>
+      ) : null}
+      <View style={packetStyles.card}>
+        {recipient ? <ShopRow label={t('social.redPacketRecipient')} value={recipient} /> : null}
+        <AssetChoice controller={controller} />
+        <ShopRow
+          label={t('social.redPacketAvailableBalance')}
+          value={balance === null ? '——' : `${balance} ${asset}`}
+        />
+        {wallet && !wallet.spendAddress ? (
+          <RedPacketButton
+            variant="outline"
+            text={t('social.redPacketWalletOpen')}
+            disabled={busy}
+            onPress={() => void controller.showWallet()}
+          />
+        ) : null}
+      </View>
+      <RedPacketField
+        isNumeric
+        label={t('social.redPacketAmount')}
+        value={form.amount}
+        onChange={(amount) => onChange({ amount: amount.replace(',', '.') })}
+      />
+      {kind === 'private' ? null : (
+        <>
+          <RedPacketField
+            isNumeric
+            label={t('social.redPacketCount')}
+            value={String(form.count)}
+            onChange={(count) => onChange({ count })}
+          />
+          <ShopChoice
+            label={t('social.redPacketMode')}
+            options={[
+              { value: 'equal', text: t('social.redPacketEqual') },
+              { value: 'random', text: t('social.redPacketRandom') },
+            ]}
+            selected={form.mode}
+            onSelect={(mode) => onChange({ mode: mode === 'random' ? 'random' : 'equal' })}
+          />
+        </>
+      )}
+      <RedPacketField
+        isQuiet
+        label={t('social.redPacketBlessing')}
+        value={form.blessing}
+        onChange={(blessing) => onChange({ blessing })}
+      />
+      <View style={{ gap: 8 }}>
+        <Text style={packetTexts.quiet}>{t('social.redPacketPolicy')}</Text>
+        <ShopChoice
+          label={t('social.redPacketPolicy')}
+          options={[
+            { value: 'open', text: t('social.redPacketPolicyOpen') },
+            { value: 'password', text: t('social.redPacketPolicyPassword') },
+          ]}
+          selected={form.policy}
+          onSelect={(policy) =>
+            onChange(policy === 'password' ? { policy } : { policy: 'open', password: '' })
+          }
+        />
+      </View>
+      {form.policy === 'password' ? (
+        <RedPacketField
+          isSecret
+          label={t('social.redPacketEnterPassword')}
+          value={form.password}
+          onChange={(password) => onChange({ password })}
+        />
+      ) : null}
+      <Text style={packetTexts.small}>{t('social.redPacketReturnHint')}</Text>
+      <RedPacketAction
+        text={t('common.next')}
+        loading={busy}
+        disabled={!canCreate || pending !== null}
+        onPress={() => prepare(form)}
+      />
+    </>
+  );
+}

@@ -1,0 +1,86 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+import { useT } from '@/ui/i18n/t';
+import { Text } from '@/ui/text/Text';
+import { ShopRow } from '../../shop/ShopRow';
+import type { ImRedPacketsController } from '../imRedPacketsController';
+import { AssetChoice } from './AssetChoice';
+import { DepositInHand } from './DepositInHand';
+import { depositStatusKey } from './depositStatusKey';
+import { RedPacketAction, RedPacketButton } from './RedPacketButton';
+import { RedPacketField } from './RedPacketField';
+import { packetStyles, packetTexts } from './redPacketLook';
+
+/** Fills the social wallet from the selected account. */
+export function DepositView({ controller }: { controller: ImRedPacketsController }) {
+  const { deposit, quote, deposits, busy, depositConfig } = controller;
+  const t = useT();
+  const others = deposits.filter(({ id }) => id !== deposit?.id);
+  return (
+    <>
+      {deposit ? <DepositInHand controller={controller} deposit={deposit} /> : null}
+      {quote || !depositConfig ? null : <DepositForm controller={controller} />}
+      {others.length > 0 && !quote ? (
+        <View style={packetStyles.card}>
+          <Text accessibilityRole="header" style={packetTexts.heading}>
+            {t('social.redPacketDepositOpen')}
+          </Text>
+          {others.map((other) => (
+            <View key={other.id} style={packetStyles.row}>
+              <View style={packetStyles.fill}>
+                <Text style={packetTexts.text}>{`${other.amount} ${other.asset}`}</Text>
+                <Text style={packetTexts.small}>{t(depositStatusKey(other))}</Text>
+              </View>
+              <RedPacketButton
+                variant="outline"
+                text={t('social.redPacketDepositContinue')}
+                disabled={busy}
+                onPress={() => void controller.resumeDeposit(other.id)}
+              />
+            </View>
+          ))}
+        </View>
+      ) : null}
+      <RedPacketButton
+        variant="ghost"
+        text={t('common.back')}
+        disabled={busy}
+        onPress={() => {
+          controller.closeDeposit();
+          void controller.showWallet();
+        }}
+      />
+    </>
+  );
+}
+
+function DepositForm({ controller }: { controller: ImRedPacketsController }) {
+  const { depositConfig, asset, busy, prepareDeposit } = controller;
+  const t = useT();
+  const [amount, setAmount] = useState('');
+  if (!depositConfig?.depositsEnabled) {
+    return <Text style={packetTexts.quiet}>{t('social.redPacketDepositClosed')}</Text>;
+  }
+  return (
+    <>
+      <View style={packetStyles.card}>
+        <AssetChoice controller={controller} />
+        <ShopRow label={t('social.redPacketNetwork')} value={depositConfig.network} />
+        {asset === 'USDC' ? <Text style={packetTexts.small}>{depositConfig.usdcKind}</Text> : null}
+      </View>
+      <RedPacketField
+        isNumeric
+        label={t('social.redPacketAmount')}
+        value={amount}
+        onChange={(text) => setAmount(text.replace(',', '.'))}
+      />
+      <Text style={packetTexts.small}>{t('social.redPacketDepositHint')}</Text>
+      <RedPacketAction
+        text={t('social.redPacketDepositPrepare')}
+        loading={busy}
+        disabled={!amount}
+        onPress={() => void prepareDeposit(amount)}
+      />
+    </>
+  );
+}

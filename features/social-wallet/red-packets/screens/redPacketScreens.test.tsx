@@ -1,0 +1,109 @@
+import { fireEvent, screen } from '@testing-library/react-native';
+import type { FullRedPacketDetail, RedPacketDraft } from '@/im/model/money/redPacketRecords';
+import { getSocialWalletNetworkPolicy } from '@/im/model/money/socialWalletPolicy';
+import { i18n, initI18n } from '@/ui/i18n/i18n';
+import { renderWithUi } from '@/ui/testing/renderWithUi';
+import { ImRedPackets } from '../../ImRedPackets';
+import type { ImRedPacketsController } from '../imRedPacketsController';
+
+beforeAll(async () => {
+  initI18n();
+  await i18n.changeLanguage('en');
+});
+
+const allowed = { allowed: true, reasons: [] };
+const wallet = {
+  chainId: 56,
+  balances: [{ asset: 'USDT', unit: '0.01', available: '12.50', locked: '3.00' }],
+  spendAddress: '0xab',
+  spendWalletAddressId: 1,
+  withdrawalEnabled: false,
+};
+
+/** Only what the shown view looks at. */
+function show(state: object) {
+  const controller = {
+    open: true,
+    busy: false,
+    error: null,
+    asset: 'USDT',
+    wallet,
+    records: [],
+    deposits: [],
+    canCreate: true,
+    security: {
+      overview: { permissions: { send: allowed, claim: allowed, open: allowed } },
+      error: null,
+      loading: false,
+    },
+    authorization: { credentialOpen: false, credentialError: null },
+    recovery: { phase: 'idle', quote: null, credential: null, error: null },
+    networkPolicy: getSocialWalletNetworkPolicy(),
+    setOpen: jest.fn(),
+    claim: jest.fn(),
+    retry: jest.fn(),
+    ...state,
+  } as unknown as ImRedPacketsController;
+  renderWithUi(<ImRedPackets controller={controller} recipient="Ann" kind="group" />);
+  return controller;
+}
+
+const packet = {
+  id: '1',
+  claimPolicy: 'password',
+  status: 'active',
+  asset: 'USDT',
+  amount: '9.00',
+  refundedAmount: '0.00',
+  count: 3,
+  remainingCount: 3,
+  blessing: 'Luck',
+  canClaim: true,
+  canCancel: false,
+  createdAt: '2026-01-01T00:00:00Z',
+  claims: [],
+} as unknown as FullRedPacketDetail;
+
+test('a packet with a password opens only with one, and not while that is locked', () => {
+  const { claim } = show({ packetId: '1', detail: packet });
+  const seal = screen.getByRole('button', { name: 'Open' });
+  fireEvent.press(seal);
+  expect(claim).not.toHaveBeenCalled();
+  fireEvent.changeText(screen.getByLabelText('Password of the packet'), 'moon');
+  fireEvent.press(seal);
+  expect(claim).toHaveBeenCalledWith('moon');
+  screen.unmount();
+
+  const locked = show({ packetId: '1', detail: packet, passwordLocked: true });
+  fireEvent.changeText(screen.getByLabelText('Password of the packet'), 'moon');
+  fireEvent.press(screen.getByRole('button', { name: 'Open' }));
+  expect(locked.claim).not.toHaveBeenCalled();
+});
+
+test('an account that may not send learns every reason, also those without a text', () => {
+  const send = { allowed: false, reasons: ['strange_reason', 'other_reason'], recoveryPath: 'x' };
+  const overview = { permissions: { send } };
+  show({ security: { overview, error: null, loading: false } });
+  expect(screen.getByText('strange_reason · other_reason')).toBeOnTheScreen();
+});
+
+test('nobody leaves while something is at work', () => {
+  const { setOpen } = show({ walletOpen: true, busy: true });
+  for (const control of screen.getAllByLabelText('Close')) fireEvent.press(control);
+  expect(setOpen).not.toHaveBeenCalled();
+});
+
+test('a wallet that is not open shows no amounts, whatever the record holds', () => {
+  show({ walletOpen: true, wallet: { ...wallet, spendAddress: null } });
+  expect(screen.queryByText('12.50')).toBeNull();
+  expect(screen.getAllByText('——')).toHaveLength(2);
+});
+
+test('a request that is sent again takes its password anew', () => {
+  const input = { claimPolicy: 'password', amount: '5.00', asset: 'USDT' };
+  const pending = { input } as RedPacketDraft;
+  const { retry } = show({ pending, canRetry: true });
+  fireEvent.changeText(screen.getByLabelText('Password of the packet'), 'moon');
+  fireEvent.press(screen.getByRole('button', { name: 'Send again' }));
+  expect(retry).toHaveBeenCalledWith('moon');
+});

@@ -1,0 +1,103 @@
+import type { RedPacketDetail } from '@/im/model/money/redPacketRecords';
+import type { RedPacketApi } from '@/im/requests/money/redPackets';
+import type { RedPacketOperations } from './imRedPacketsController';
+import {
+  type EnterView,
+  type RedPacketCore,
+  type RedPacketOperation,
+  scopeChanged,
+} from './redPacketCore';
+
+const PASSWORD_LOCK_MS = 15 * 60_000;
+
+type PacketOperations = Pick<
+  RedPacketOperations,
+  'openPacket' | 'setPacketId' | 'refresh' | 'claim' | 'cancel'
+>;
+
+/** The one packet that is looked at, and what its sender and its receivers do with it. */
+export function createShownPacket(core: RedPacketCore, enter: EnterView): PacketOperations {
+  const { view, show, surroundings } = core;
+  let forgetLastLock = () => {};
+
+  const showDetail = (operation: RedPacketOperation, detail: RedPacketDetail) => {
+    if (view().packetId === detail.id) operation.show({ detail });
+  };
+
+  const load = async () => {
+    const { packetId } = view();
+    if (!packetId) return;
+    await core.run(async (operation) => {
+      showDetail(operation, await operation.openApi().getDetail(packetId));
+    });
+  };
+
+  const enterPacket = (packetId: string) => {
+    enter({ packetId });
+    return load();
+  };
+
+  /** The answer can get lost: then the packet itself tells whether it was done. */
+  async function change(
+    operation: RedPacketOperation,
+    send: (api: RedPacketApi) => Promise<RedPacketDetail>,
+    isDone: (detail: RedPacketDetail) => boolean,
+  ): Promise<void> {
+    const api = operation.openApi();
+    const { packetId } = view();
+    try {
+      showDetail(operation, await send(api));
+    } catch (failure) {
+      const detail = packetId ? await api.getDetail(packetId).catch(() => null) : null;
+      if (detail) showDetail(operation, detail);
+      if (!detail || !isDone(detail)) throw failure;
+    }
+  }
+
+  const lockPassword = () => {
+    show({ passwordLocked: true });
+    forgetLastLock();
+    forgetLastLock = core.later(PASSWORD_LOCK_MS, () => show({ passwordLocked: false }));
+  };
+
+  return {
+    refresh: load,
+    openPacket: (id) => {
+      if (surroundings().hasRedPackets) void enterPacket(id);
+    },
+    setPacketId: (id) => {
+      if (id === null) show({ packetId: null, detail: null });
+      else if (id !== view().detail?.id) void enterPacket(id);
+    },
+
+    claim: (password) =>
+      core.run(async (operation) => {
+        const { detail } = view();
+        if (!detail) return;
+        if (!surroundings().mayRead || detail.scopeRestricted) throw scopeChanged();
+        surroundings().requireAction('claim');
+        try {
+          await change(
+            operation,
+            (api) => api.claimPacket(detail.id, password || undefined),
+            ({ myClaim }) => Boolean(myClaim),
+          );
+        } catch (failure) {
+          const { message } = failure as Error;
+          if (message === 'RED_PACKET_PASSWORD_LOCKED' && operation.isCurrent()) lockPassword();
+          throw failure;
+        }
+      }),
+
+    cancel: () =>
+      core.run(async (operation) => {
+        const { detail } = view();
+        if (!detail) return;
+        await change(
+          operation,
+          (api) => api.cancelPacket(detail.id),
+          ({ status }) => status === 'cancelled',
+        );
+      }),
+  };
+}

@@ -1,0 +1,18 @@
+import { isOneOf } from '@/im/model/fieldChecks';
+import type { PendingShopOperation } from '@/im/model/money/pendingShopOperation';
+import { SHOP_PRODUCT_IDS } from '@/im/model/money/shopRules';
+import type { useT } from '@/ui/i18n/t';
+
+type Translate = ReturnType<typeof useT>;
+
+/** What isn't in this release's catalog is called by its id. */
+export function productName(productId: string, t: Translate): string {
+  return isOneOf(productId, SHOP_PRODUCT_IDS) ? t(`socialShop.name.${productId}`) : productId;
+}
+
+/** What was asked for, and at which price. */
+export function describePending({ kind, input }: PendingShopOperation, t: Translate): string {
+  const price = t('socialShop.price', { points: input.points });
+  if (kind === 'purchase') return `${productName(input.productId, t)} · ${price}`;
+  return `${kind === 'recharge' ? input.asset : input.code} · ${price}`;
+}

@@ -1,0 +1,3 @@
+import { createFakePermission } from '@/platform/permission/fakePermission';
+
+export const bluetoothPermission = createFakePermission();

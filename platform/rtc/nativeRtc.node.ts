@@ -1,0 +1,2 @@
+/** Tests carry them by `rtc.node.ts`. */
+export { hasNativeRtc, requireNativeRtc } from './nativeRtc.web';
