@@ -49,6 +49,8 @@ module.exports = {
         success: { 500: token('success-500') },
         warning: { 500: token('brand-warning-accent') },
       },
+      // NativeWind knows a hairline on phones only.
+      borderWidth: process.env.NATIVEWIND_OS === 'web' ? { hairline: '1px' } : {},
       fontFamily: {
         body: ['IBMPlexSans-Regular'],
         heading: ['IBMPlexSans-SemiBold'],

@@ -19,6 +19,9 @@ export async function steps(app: AppUnderTest): Promise<void> {
 
   await page.clock.install();
   await joinMessages(app);
+  friend.write('I will call you');
+  await button('Mei, 1 unread message').click();
+  await button('Attachments and more').waitFor();
   loseAnswer('end');
   friendPhone.call('audio');
   await button('Decline').click();
@@ -41,7 +44,6 @@ export async function steps(app: AppUnderTest): Promise<void> {
   friendPhone.hangUp();
   await isOver();
 
-  await page.getByText('Mei', { exact: true }).first().click();
   loseAnswer('prepare');
   await callFromChat(page, 'Voice call');
   await page.getByText('The call couldn’t be started. Please try again.').waitFor();
@@ -51,6 +53,6 @@ export async function steps(app: AppUnderTest): Promise<void> {
   await isOver();
   deepEqual(
     friend.messages().map(({ content }) => content.outcome),
-    ['rejected', 'failed', 'completed', 'rejected'],
+    [undefined, 'rejected', 'failed', 'completed', 'rejected'],
   );
 }

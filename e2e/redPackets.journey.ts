@@ -19,9 +19,20 @@ export async function steps(app: AppUnderTest): Promise<void> {
   await createWallet(app);
   await waitForProof(app);
   const user = await openMessages(app);
-  wallets.give(user, 'USDT', '10');
-  friend.write('Hello');
+  packets.give(friend.person, user.userId, { blessing: 'For tea', password: 'moon' });
   await button(/^Mei/).click();
+  // At once: the chat has yet to hear whether there are red packets.
+  await page.getByText('For tea').last().click();
+  await field('Password of the packet').fill('sun');
+  await button('Open').click();
+  await page.getByText('The password is wrong.').waitFor();
+  await field('Password of the packet').fill('moon');
+  await button('Open').click();
+  await page.getByText('Your share').first().waitFor();
+  equal(wallets.of(user).available('USDT'), 500n);
+  await button('Close').click();
+
+  wallets.give(user, 'USDT', '10');
   await button('Attachments and more').click();
   await button('Red packet').click();
   await button('Open the wallet').click();
@@ -49,17 +60,6 @@ export async function steps(app: AppUnderTest): Promise<void> {
   for (const packet of sent) packets.claim(friend.person, packet);
   await button('Refresh').click();
   await page.getByText('All taken').waitFor();
-  await button('Close').click();
-
-  packets.give(friend.person, user.userId, { blessing: 'For tea', password: 'moon' });
-  await page.getByText('For tea').last().click();
-  await field('Password of the packet').fill('sun');
-  await button('Open').click();
-  await page.getByText('The password is wrong.').waitFor();
-  await field('Password of the packet').fill('moon');
-  await button('Open').click();
-  await page.getByText('Your share').first().waitFor();
-  equal(wallets.of(user).available('USDT'), 1200n);
   deepEqual(
     errors.filter((error) => !/net::|status of 400/.test(error)),
     [],

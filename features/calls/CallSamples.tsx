@@ -7,6 +7,7 @@ import { NativeImCallOverlay } from './screen/NativeImCallOverlay';
 
 const OTHER = 'sample-other';
 const OWN = 'sample-own';
+const RECONNECTING = 'The connection is being restored…';
 
 /** What the screen asks of a room. */
 const SAMPLE_ROOM = { peers: () => [], subscribe: () => () => {} } as Partial<MediaSession>;
@@ -20,8 +21,12 @@ const SAMPLES = {
   connected: sample({ stage: 'connected' }),
   'asked for video': sample({ stage: 'connected', askedBy: OWN }),
   'wished for video': sample({ stage: 'connected', askedBy: OTHER }),
-  reconnecting: { ...sample({ stage: 'connected' }), error: 'The connection is being restored…' },
+  reconnecting: { ...sample({ stage: 'connected' }), error: RECONNECTING },
   video: sample({ stage: 'connected', mediaType: 'video', hasPicture: true }),
+  'video reconnecting': {
+    ...sample({ stage: 'connected', mediaType: 'video', hasPicture: true }),
+    error: RECONNECTING,
+  },
   'camera off': sample({ stage: 'connected', mediaType: 'video' }),
 } satisfies Record<string, NativeImCallState | null>;
 
@@ -96,7 +101,7 @@ function sample(options: SampleOptions): NativeImCallState {
     playbackMuted: false,
     cameraFacing: 'front',
     remoteVideoAvailable: hasPicture,
-    remoteCameraOff: mediaType === 'video' && !hasPicture,
+    remoteCameraOff: stage === 'connected' && mediaType === 'video' && !hasPicture,
     videoUpgradeCameraEnabled: true,
   };
 }

@@ -37,6 +37,7 @@ function start(initialUrl: string) {
       'im/contacts/faq': () => <LeadTo href="/im" />,
       'im/groups/[groupId]/index': page('group'),
       'im/private/[userId]/index': page('private chat'),
+      'im/live/[roomId]': page('room'),
       'im/social/feed': page('feed'),
     },
     { initialUrl },
@@ -65,6 +66,12 @@ test.each([
 ])('%s', (_name, link, trail) => {
   const app = start(link);
   expect(wayBack(app.getPathname)).toEqual(trail);
+});
+
+test('a live room that is opened from a chat over it is the one that goes on', () => {
+  const app = start('/im/live/a');
+  for (const path of ['/im/private/u1', '/im/live/a'] as const) act(() => router.push(path));
+  expect(wayBack(app.getPathname)).toEqual(['/im/live/a', '/im/private/u1', '/im']);
 });
 
 // Last: the demand stands until the app ends.

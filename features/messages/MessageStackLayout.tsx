@@ -3,6 +3,7 @@ import { useSyncExternalStore } from 'react';
 import { isProductionSelfHostedDeployment } from '@/config/deploymentSwitches';
 import { requiresNativeImUpgrade, subscribeNativeImUpgrade } from '@/im/requests/upgradeGate';
 import { renderRecoverableScreen } from '@/ui/errors/renderRecoverableScreen';
+import { ScreenInFront } from '@/ui/navigation/ScreenInFront';
 import { useBrandTokens } from '@/ui/theme/themeContext';
 import { NativeImChatSurfaceProvider } from '../chat/NativeImChatSurfaceProvider';
 import { NativeImUpgradeGate } from './NativeImUpgradeGate';
@@ -17,7 +18,7 @@ export function MessageStackLayout() {
       {isProductionSelfHostedDeployment() && !needsUpgrade ? <SelfHostedImRouteGuard /> : null}
       <NativeImChatSurfaceProvider>
         <Stack
-          screenLayout={needsUpgrade ? renderUpgradeGate : renderRecoverableScreen}
+          screenLayout={needsUpgrade ? renderUpgradeGate : renderScreen}
           screenOptions={{
             headerShown: false,
             freezeOnBlur: true,
@@ -28,6 +29,8 @@ export function MessageStackLayout() {
         >
           <Stack.Screen name="groups/[groupId]/index" options={OVER_THE_PAGE_BEFORE} />
           <Stack.Screen name="private/[userId]/index" options={OVER_THE_PAGE_BEFORE} />
+          {/* Whoever opens a room again comes back to it: a second screen would take it off the air. */}
+          <Stack.Screen name="live/[roomId]" dangerouslySingular />
         </Stack>
       </NativeImChatSurfaceProvider>
     </>
@@ -35,6 +38,10 @@ export function MessageStackLayout() {
 }
 
 const renderUpgradeGate = () => <NativeImUpgradeGate />;
+
+const renderScreen = (props: Parameters<typeof renderRecoverableScreen>[0]) => (
+  <ScreenInFront>{renderRecoverableScreen(props)}</ScreenInFront>
+);
 
 /** A chat comes over the list that it was opened from. */
 const OVER_THE_PAGE_BEFORE = {

@@ -4,6 +4,7 @@ import { WalletSocialModeHeaderContext } from '@/frame/tabs/modeHeaderContexts';
 import { useInstantTabScreenOptions } from '@/frame/tabs/useInstantTabScreenOptions';
 import { WithoutTopInset } from '@/frame/tabs/WithoutTopInset';
 import { renderRecoverableScreen } from '@/ui/errors/renderRecoverableScreen';
+import { ScreenInFront } from '@/ui/navigation/ScreenInFront';
 import { useBrandTokens } from '@/ui/theme/themeContext';
 import { Box } from '@/ui/toolkit/Box';
 
@@ -17,7 +18,7 @@ export function MessageTabsLayout() {
       <WithoutTopInset>
         <Tabs
           tabBar={() => null}
-          screenLayout={renderRecoverableScreen}
+          screenLayout={(props) => <ScreenInFront>{renderRecoverableScreen(props)}</ScreenInFront>}
           screenOptions={useInstantTabScreenOptions(pageBg, true)}
         >
           <Tabs.Screen name="index" options={{ lazy: false, freezeOnBlur: false }} />

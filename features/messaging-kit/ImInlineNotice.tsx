@@ -23,17 +23,18 @@ export function ImInlineNotice({ message, icon = Info, onRetry }: ImInlineNotice
   const content = (
     <>
       <Icon as={icon} size={16} color={warningText} />
-      <Text size="sm" textBreakStrategy="balanced" className="min-w-0 flex-1 text-fg-secondary">
+      <Text
+        role="alert"
+        size="sm"
+        textBreakStrategy="balanced"
+        className="min-w-0 flex-1 text-fg-secondary"
+      >
         {message}
       </Text>
     </>
   );
   if (!onRetry) {
-    return (
-      <Box role="alert" className={`${ROW} min-h-[40px] bg-brand-action-surface py-[8px]`}>
-        {content}
-      </Box>
-    );
+    return <Box className={`${ROW} min-h-[40px] bg-brand-action-surface py-[8px]`}>{content}</Box>;
   }
   const label = t('social.retry');
   return (

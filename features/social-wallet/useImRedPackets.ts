@@ -53,6 +53,7 @@ export function useImRedPackets(options: ImRedPacketsOptions): ImRedPacketsContr
       authorizeOpen: authorization.authorizeOpen,
       cancelAuthorization: authorization.cancel,
       newRequestId: () => crypto.randomUUID(),
+      refreshSecurity: () => void security.refresh(),
       onError: (error, action) => captureError(error, { module: 'messages', action }),
       deposits: { authorization, beforeSend: recovery.beforeSend, enqueueTask },
     }),

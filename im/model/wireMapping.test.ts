@@ -80,6 +80,7 @@ test.each([
   [{ clientMessageId: 1 }, 'IM_MESSAGE_ENVELOPE_INVALID'],
   [{ sentAt: -1 }, 'IM_MESSAGE_TIME_INVALID'],
   [{ sentAt: 'soon' }, 'IM_MESSAGE_TIME_INVALID'],
+  [{ sentAt: 9e15 }, 'IM_MESSAGE_TIME_INVALID'],
 ])('refuses a message with %j', (change, code) => {
   expect(() => message(change)).toThrow(code);
 });

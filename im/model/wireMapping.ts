@@ -40,6 +40,9 @@ export const wireNames = {
   [ImMessageType.COMMAND_NOTIFICATION]: 'RC:CmdNtf',
 } as const;
 
+/** Beyond it no date can be shown. */
+const LATEST_DATE = 8.64e15;
+
 const CONVERSATION_TYPES = {
   PERSON: ImConversationType.PRIVATE,
   GROUP: ImConversationType.GROUP,
@@ -65,7 +68,7 @@ export function mapTransportMessage(
   transportContentBytes(content);
   if (!isMessageEnvelope(envelope)) throw new Error('IM_MESSAGE_ENVELOPE_INVALID');
   const sentTime = readTransportTime(envelope.sentAt);
-  if (!Number.isFinite(sentTime) || sentTime < 0) throw new Error('IM_MESSAGE_TIME_INVALID');
+  if (!(sentTime >= 0 && sentTime <= LATEST_DATE)) throw new Error('IM_MESSAGE_TIME_INVALID');
   const isOwn = senderId === currentUserId;
   const isSending = deliveryStatus === 'sending' || messageSeq === 0;
   return {

@@ -23,6 +23,16 @@ test('the mentions of a group are found until they are read', async () => {
   expect(await find()).toEqual([]);
 });
 
+test('a mention is found behind hundreds of later messages', async () => {
+  const { friend } = world.messaging;
+  const { id } = world.createGroup();
+  const start = Date.now() - 1_000_000;
+  friend.write('You', { in: id, mentions: [world.userId], at: start });
+  for (let count = 1; count <= 250; count++) friend.write('Later', { in: id, at: start + count });
+  const found = await getImUnreadMentionedMessages('group', id, world.userId);
+  expect(found.map(({ text }) => text)).toEqual(['You']);
+});
+
 test('nothing is marked read that the user no longer looks at', async () => {
   const clearUnread = jest.fn(async () => undefined);
   const mark = (readAt: number, isOpen: boolean) =>

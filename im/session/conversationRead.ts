@@ -14,6 +14,8 @@ interface ReadSteps {
 }
 
 const MENTIONS_PAGE = 100;
+/** Whoever comes back to a busy group is led to a mention among the last thousand messages. */
+const MOST_MENTION_PAGES = 10;
 
 /** Marks a conversation read up to a time. False when it may not be, or the outcome matters no more. */
 export async function markNativeImConversationRead({
@@ -28,8 +30,8 @@ export async function markNativeImConversationRead({
 }
 
 /**
- * Of the latest messages those that mention the user, as far as the service doesn't count them as read, or
- * after the position up to which the user had read by an earlier moment.
+ * The messages that mention the user, as far as the service doesn't count them as read, or after the position
+ * up to which the user had read by an earlier moment. Mostly they are among the latest, and one page does.
  */
 export async function getImUnreadMentionedMessages(
   kind: ImConversationKind,
@@ -43,11 +45,24 @@ export async function getImUnreadMentionedMessages(
     (one) => one.targetId === targetId && one.conversationType === type,
   );
   const readSeq = Math.min(conversation?.readSeq ?? 0, readBefore);
-  const messages = await readThroughChanges(
-    () => getImMessages(kind, targetId, 0, MENTIONS_PAGE, 'remote', userId),
-    isWanted,
-  );
-  return messages.filter((message) => isUnreadMention(message, userId, readSeq));
+  // What has been marked read meanwhile, the service counts no more.
+  const count = readBefore === Infinity ? (conversation?.mentionedCount ?? 0) : Infinity;
+  const mentions = new Map<string | undefined, ImTransportMessage>();
+  let before = 0;
+  for (let pages = 0; pages < MOST_MENTION_PAGES; pages++) {
+    const page = await readThroughChanges(
+      () => getImMessages(kind, targetId, before, MENTIONS_PAGE, 'remote', userId),
+      isWanted,
+    );
+    for (const message of page) {
+      if (isUnreadMention(message, userId, readSeq)) mentions.set(message.messageUId, message);
+    }
+    const isAtReadPosition = page.some(({ messageSeq = 0 }) => messageSeq <= readSeq);
+    const isLast = page.length < MENTIONS_PAGE || isAtReadPosition || mentions.size >= count;
+    if (isLast || isWanted?.() === false) break;
+    before = Math.min(...page.map(({ sentTime = 0 }) => sentTime));
+  }
+  return [...mentions.values()];
 }
 
 /** Whether somebody else's message means everybody in the group, or the user, who has read up to `readSeq`. */

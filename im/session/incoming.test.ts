@@ -84,6 +84,19 @@ test('fifty messages at once are one change of the store, one look at the mutes 
   ]);
 });
 
+test('fifty messages that come one by one are a few changes of the store', async () => {
+  const { friend } = world.messaging;
+  const { changes, read, receive } = open();
+  for (let count = 1; count <= 50; count++) {
+    friend.write(`Ho ${count}`);
+    await world.until(() => world.heard.length === 1);
+    receive();
+  }
+  await settle();
+  expect(read('private', friend.person.userId).counts).toEqual([50, 0]);
+  expect(changes.mock.calls.length).toBeLessThan(15);
+});
+
 test.each([
   ['the capabilities are unknown', '*/im/capabilities', refreshImCapabilities],
   ['the permission can’t be read', '*/im/private/governance', async () => undefined],

@@ -1,4 +1,5 @@
 import { captureError } from '@/api/log/captureError';
+import { appState } from '@/platform/app-state/appState';
 import type { NativeImMessage } from '../model/nativeImMessage';
 import { receiveNativeImMessages } from './incomingMerge';
 import type { NativeImWriter } from './nativeImWriter';
@@ -18,11 +19,18 @@ export interface QueuedMessage {
   readonly isListed: boolean | undefined;
 }
 
-/** All that arrives in one go becomes one change of the store. */
+/** The socket brings each message of a burst by itself, and each change draws the chat anew. */
+const PAUSE_MS = 100;
+
+/** The first message becomes a change of the store at once; all that follow within the pause become the next. */
 export function createIncomingQueue(writer: NativeImWriter): (message: QueuedMessage) => void {
   let queue: QueuedMessage[] = [];
+  let isPausing = false;
 
   function drain(): void {
+    if (queue.length === 0) return;
+    if (!isPausing) setTimeout(endPause, PAUSE_MS);
+    isPausing = true;
     const arrived = queue.filter(({ isCurrent }) => isCurrent());
     queue = [];
     const [first] = arrived;
@@ -38,9 +46,16 @@ export function createIncomingQueue(writer: NativeImWriter): (message: QueuedMes
     }
   }
 
+  function endPause(): void {
+    isPausing = false;
+    drain();
+  }
+
   return (message) => {
     queue.push(message);
-    if (queue.length === 1) queueMicrotask(drain);
+    // Behind other apps nothing is drawn, and the phone may hold timers back.
+    const mayWait = isPausing && appState.current() === 'active';
+    if (!mayWait) queueMicrotask(drain);
   };
 }
 

@@ -82,14 +82,14 @@ export function createNativeImRuntime(
   const unread = createNativeImUnreadCounter(store, writer);
   const chats = createNativeImChats(store, writer);
   const { refreshGroups, ...refreshOperations } = createNativeImRefresh(writer, bootstrap.connect);
-  writer.write({
+  const operations: Partial<NativeImState> = {
     ...refreshOperations,
     ...inboxOperations,
     ...chats.operations,
     ...createNativeImProfileActions(writer),
     hydrateProfiles: createNativeImProfileHydration(writer),
     refreshUnreadSummary: unread.refreshUnreadSummary,
-  });
+  };
 
   function startAccount(next: FollowedIdentity, scope: ImAccountScope | undefined): void {
     cache.close();
@@ -144,6 +144,7 @@ export function createNativeImRuntime(
       }),
 
     start: () => {
+      writer.write(operations);
       const ends = [
         startImCapabilities(),
         watchTopicAccess(writer),

@@ -118,6 +118,23 @@ test.each<[string, (scope: ImHistoryScope) => Promise<unknown>, string | undefin
   expect(m?.originalMessage).toBeUndefined();
 });
 
+test('messages that come in a burst are stored together, each in its order', async () => {
+  const file = openSqlite('burst.db');
+  const transaction = jest.spyOn(file, 'transaction');
+  archive = createHistoryArchive(file);
+  const [first, second] = [message('first', 1), message('second', 2)];
+  const other = message('last', 3, {}, group);
+  const burst = [
+    archive.remember(chat, [first]),
+    archive.remember(group, [other]),
+    archive.remember(chat, [second, message('last', 3)]),
+  ];
+  await expect(archive.remember(chat, [other])).rejects.toThrow('IM_HISTORY_SCOPE_INVALID');
+  await Promise.all([...burst, archive.tombstone(chat, 'first', 'delete')]);
+  expect(transaction).toHaveBeenCalledTimes(2);
+  expect([await everything(), await everything(group)]).toEqual([['second', 'last'], ['last']]);
+});
+
 test('unsent messages stay out; a message of another chat refuses the whole batch', async () => {
   const unsent = message('sending', 10, { sentStatus: ImSentStatus.SENDING });
   await archive.remember(chat, [unsent, message('last', 20)]);

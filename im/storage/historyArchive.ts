@@ -6,7 +6,7 @@ import { clearUntil } from './history/clear';
 import { type Conversation, openConversation } from './history/conversation';
 import { resetGroupPosition, saveGroupDelta } from './history/groupChanges';
 import { readGroupPosition, requireGroup } from './history/groupPosition';
-import { requireScope } from './history/messageBody';
+import { type ArchivedMessage, requireScope } from './history/messageBody';
 import { readAround, readPage, readWindow } from './history/readMessages';
 import { savePage } from './history/savePage';
 import { SET_UP } from './history/schema';
@@ -27,9 +27,16 @@ export type { ImHistoryScope };
  */
 export type ImHistoryArchive = ReturnType<typeof createHistoryArchive>;
 
+/** Single messages that wait for their turn together. */
+interface Burst {
+  readonly parts: { readonly scope: ImHistoryScope; readonly messages: ArchivedMessage[] }[];
+  readonly stored: Promise<void>;
+}
+
 export function createHistoryArchive(file: SqliteDatabase) {
   const inTurn = createQueue();
   let isSetUp = false;
+  let burst: Burst | undefined;
 
   async function setUp(): Promise<void> {
     if (isSetUp) return;
@@ -41,6 +48,7 @@ export function createHistoryArchive(file: SqliteDatabase) {
     scope: ImHistoryScope,
     work: (conversation: Conversation) => Promise<T>,
   ): Promise<T> {
+    burst = undefined;
     return inTurn(async () => {
       await setUp();
       return work(openConversation(file, scope));
@@ -51,10 +59,25 @@ export function createHistoryArchive(file: SqliteDatabase) {
     scope: ImHistoryScope,
     work: (conversation: Conversation) => Promise<T>,
   ): Promise<T> {
+    burst = undefined;
     return inTurn(async () => {
       await setUp();
       return file.transaction((connection) => work(openConversation(connection, scope)));
     });
+  }
+
+  function startBurst(): Burst {
+    const parts: Burst['parts'] = [];
+    const stored = inTurn(async () => {
+      if (burst?.parts === parts) burst = undefined;
+      await setUp();
+      await file.transaction(async (connection) => {
+        for (const { scope, messages } of parts) {
+          await storeMessages(openConversation(connection, scope), messages);
+        }
+      });
+    });
+    return { parts, stored };
   }
 
   return {
@@ -87,9 +110,22 @@ export function createHistoryArchive(file: SqliteDatabase) {
         resetGroupPosition(conversation, expectedCursor, drop, isCurrent),
       ),
 
-    /** Single messages: they tell nothing of what lies between them. */
-    remember: (scope: ImHistoryScope, messages: readonly ImTransportMessage[]) =>
-      write(scope, (conversation) => storeMessages(conversation, requireScope(messages, scope))),
+    /**
+     * Single messages: they tell nothing of what lies between them. Those that come while others wait share
+     * their transaction, as each one waits for the disk.
+     */
+    remember: async (
+      scope: ImHistoryScope,
+      messages: readonly ImTransportMessage[],
+    ): Promise<void> => {
+      const accepted = requireScope(messages, scope);
+      burst ??= startBurst();
+      const { parts, stored } = burst;
+      const known = parts.find((part) => isSameScope(part.scope, scope));
+      if (known) known.messages.push(...accepted);
+      else parts.push({ scope, messages: [...accepted] });
+      await stored;
+    },
 
     savePage: (
       scope: ImHistoryScope,
@@ -114,6 +150,10 @@ export function createHistoryArchive(file: SqliteDatabase) {
     clear: (scope: ImHistoryScope, clearedAt?: number) =>
       write(scope, (conversation) => clearUntil(conversation, clearedAt)),
   };
+}
+
+function isSameScope(one: ImHistoryScope, other: ImHistoryScope): boolean {
+  return one.owner === other.owner && one.type === other.type && one.target === other.target;
 }
 
 export const imHistoryArchive = createHistoryArchive(openSqlite('zant_im_history.db'));

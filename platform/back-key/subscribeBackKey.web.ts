@@ -3,9 +3,13 @@ import type { SubscribeBackKey } from './types';
 const listeners: (() => boolean)[] = [];
 
 function onKeyDown(event: KeyboardEvent): void {
-  if (event.key !== 'Escape') return;
+  // An alert takes the key itself.
+  if (event.key !== 'Escape' || document.querySelector('dialog[open]')) return;
   for (const listener of [...listeners].reverse()) {
-    if (listener()) return;
+    if (!listener()) continue;
+    // Else it would also close an alert that the listener has just opened.
+    event.preventDefault();
+    return;
   }
 }
 

@@ -1,9 +1,11 @@
 import '@/ui/i18n/messages/stack';
 import { Stack } from 'expo-router';
+import { useEffect } from 'react';
 import { PlatformWinddownProvider } from '@/frame/winddown/PlatformWinddownProvider';
 import { useStartupCorrectionEffect } from '@/shell/startup/useStartupCorrectionEffect';
 import { renderRecoverableScreen } from '@/ui/errors/renderRecoverableScreen';
 import { useT } from '@/ui/i18n/t';
+import { prepareSelectedHoldings } from '@/wallet/session/selectionHoldings';
 import { NetworkAccountBackfillContainer } from '@/wallet/sheets/NetworkAccountBackfillContainer';
 import { useBootstrapHasHydrated, useBootstrapIsInitWallet } from '@/wallet/store/bootstrap';
 import { isHeaderless } from './headerlessRoutes';
@@ -25,6 +27,7 @@ function AppLayoutContent() {
   const hasHydrated = useBootstrapHasHydrated();
   const isInitWallet = useBootstrapIsInitWallet();
   useStartupCorrectionEffect({ hasHydrated, isInitWallet });
+  useEffect(prepareSelectedHoldings, []);
   return (
     <UpdatePrompts>
       <NetworkAccountBackfillContainer />

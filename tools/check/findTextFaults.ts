@@ -9,8 +9,9 @@ const KEY_IN_CODE = /'([\w.]+)'|`([\w.]+\.)\$\{/g;
 const START = 'shell/startup/initializeAppBootstrap.ts';
 
 /**
- * Texts that could be missing on a page, or be another page's. A module may show a text when every way to it, from a page
- * or from where code is loaded later, leads through a module that loads the text's table.
+ * Texts that could be missing on a page, be another page's, or address the user in another way. A module may show a
+ * text when every way to it, from a page or from where code is loaded later, leads through a module that loads the
+ * text's table.
  */
 export function findTextFaults(modules: ReadonlyMap<string, Module>): string[] {
   const tablesOf = readTables(modules);
@@ -42,7 +43,10 @@ export function findTextFaults(modules: ReadonlyMap<string, Module>): string[] {
       return `${way.join(' → ')} shows '${key}' without its table: one of them needs import '@/${name}'`;
     });
   });
-  return [...doubles, ...missing];
+  const formal = Array.from(modules).flatMap(([path, { source }]) =>
+    TABLE.test(path) && source.includes('您') ? [`${path} says "您", where the app says "你"`] : [],
+  );
+  return [...doubles, ...missing, ...formal];
 }
 
 /** Which tables hold a key, or keys with a beginning that ends at a dot. */

@@ -29,3 +29,18 @@ test('the second tap of the one that opened a dialog neither confirms nor closes
   pressAll();
   expect(calls).toEqual(['confirm', 'close']);
 });
+
+test('the second tap of the one that closed a dialog stays off what lay under it', () => {
+  jest.useFakeTimers();
+  const dialog = (isOpen: boolean) => <ConfirmModal title="Exchange points" isOpen={isOpen} />;
+  const { rerender } = renderWithUi(dialog(true));
+  const shield = () => screen.queryByTestId('double-tap-shield');
+  expect(shield()).toBeNull();
+  for (const _ of ['once', 'and again']) {
+    rerender(dialog(true));
+    rerender(dialog(false));
+    expect(shield()).toBeOnTheScreen();
+    act(() => jest.advanceTimersByTime(400));
+    expect(shield()).toBeNull();
+  }
+});

@@ -6,6 +6,7 @@ import {
   type View,
   type ViewStyle,
 } from 'react-native';
+import { longPressActions } from './longPressActions';
 
 export interface PressableProps extends PlatformPressableProps {
   ref?: Ref<View>;
@@ -20,6 +21,7 @@ export function Pressable(props: PressableProps) {
   return (
     <PlatformPressable
       accessibilityRole="button"
+      {...longPressActions(rest.onLongPress)}
       {...rest}
       style={plainStyle}
       onPressIn={(event) => {

@@ -1,4 +1,4 @@
-import { asc, desc } from 'drizzle-orm';
+import { asc } from 'drizzle-orm';
 import { devWarn } from '@/api/log/developmentLog';
 import { getWalletCacheSnapshot, useWalletCacheStore } from '@/wallet/cache/walletCacheStore';
 import { db } from '@/wallet/db/database';
@@ -9,10 +9,10 @@ import {
   type TokenRow,
   tokens,
   type WalletTokenRow,
-  walletTokens,
 } from '@/wallet/db/schema';
 import { ensureWalletTokensForAssetTokens } from '@/wallet/db/walletTokens';
 import { resolveSelectedAccount, type StoredSelection } from './resolveSelectedAccount';
+import { readHoldings } from './selectionHoldings';
 
 export async function loadTokenCache(): Promise<TokenRow[]> {
   const rows = await db.select().from(tokens).orderBy(asc(tokens.sort));
@@ -32,7 +32,7 @@ export async function loadAssetTokenCache(): Promise<AssetTokenRow[]> {
   }
 }
 
-/** Loads the holdings of all accounts; the selected one first gets what its network shows. */
+/** Loads the holdings of the selected account, which first gets what its network shows. */
 export function createWalletTokenLoader(selection: StoredSelection) {
   let waiting: Promise<WalletTokenRow[]> | null = null;
 
@@ -40,9 +40,7 @@ export function createWalletTokenLoader(selection: StoredSelection) {
     await addMissingHoldings(selection);
     // Who asks from here on may have written something that this read no longer sees.
     waiting = null;
-    const rows = await db.select().from(walletTokens).orderBy(desc(walletTokens.created_at));
-    useWalletCacheStore.getState().setWalletTokens(rows);
-    return rows;
+    return readHoldings(selection);
   };
   return (): Promise<WalletTokenRow[]> => {
     waiting ??= load();

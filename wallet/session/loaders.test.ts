@@ -1,4 +1,4 @@
-import { act, renderHook } from '@testing-library/react-native';
+import { act, renderHook, waitFor } from '@testing-library/react-native';
 import { eq } from 'drizzle-orm';
 import { Network } from '@/config/network';
 import { resetSqlite } from '@/platform/sqlite/sqlite.node';
@@ -9,6 +9,7 @@ import { walletAccounts, wallets, walletTokens } from '@/wallet/db/schema';
 import { resetDatabase } from '@/wallet/db/testing/resetDatabase';
 import { loadAssetTokenCache } from './loadTokenCache';
 import { loadWalletCache } from './loadWalletCache';
+import { prepareHoldings } from './selectionHoldings';
 import { accountRow, walletRow } from './testing/rows';
 import { useReloadTokenCache } from './useReloadTokenCache';
 import { getWalletSessionActions } from './walletSession';
@@ -60,6 +61,27 @@ test('the selected account holds what its network shows, whoever added it', asyn
   expect(result.current.loadWalletTokenCache).not.toBe(loadWalletTokenCache);
   await act(result.current.loadWalletTokenCache);
   expect(countHoldings('second')).toBe(1);
+});
+
+test('holdings are read for the selected account alone, on all its networks, and for the next in advance', async () => {
+  await db.insert(walletAccounts).values(accountRow('a', 'trx', { network: Network.TRON }));
+  await loadWalletCache();
+  useWalletCacheStore.getState().setWalletTokens([]);
+  for (const [walletId, accountId] of [
+    ['a', 'first'],
+    ['a', 'trx'],
+    ['b', 'second'],
+  ] as const) {
+    await addToken('0xa', walletId, accountId);
+  }
+  const count = () => ['first', 'trx', 'second'].map(countHoldings);
+  getWalletSessionActions().setSelectedAccount('a', 'first', Network.BSC);
+  const { result } = renderHook(useReloadTokenCache);
+  await act(result.current.loadWalletTokenCache);
+  expect(count()).toEqual([1, 1, 0]);
+
+  prepareHoldings({ selectedWalletId: 'b', selectedAccountId: 'second' });
+  await waitFor(() => expect(count()).toEqual([1, 1, 1]));
 });
 
 test('before the first migration no asset tokens are listed', async () => {

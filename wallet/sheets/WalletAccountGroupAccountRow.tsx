@@ -9,6 +9,7 @@ import { useBrandTokens } from '@/ui/theme/themeContext';
 import { Box } from '@/ui/toolkit/Box';
 import { Icon } from '@/ui/toolkit/Icon';
 import { Pressable } from '@/ui/toolkit/Pressable';
+import { prepareHoldings } from '@/wallet/session/selectionHoldings';
 import type { WalletAccountGroupItem } from './accountItems';
 
 interface WalletAccountGroupAccountRowProps {
@@ -32,6 +33,9 @@ export function WalletAccountGroupAccountRow(props: WalletAccountGroupAccountRow
       accessibilityLabel={`${label}, ${address}`}
       aria-selected={isSelected}
       disabled={isCurrent}
+      onPressIn={() =>
+        prepareHoldings({ selectedWalletId: account.wallet_id, selectedAccountId: account.id })
+      }
       onPress={onSelect}
       className="min-h-[64px] flex-row items-center gap-[12px] px-[18px] py-[10px] active:opacity-70"
     >

@@ -1,6 +1,5 @@
 import { captureError } from '@/api/log/captureError';
 import type { PrivateCallMediaType } from '@/im/requests/privateCalls';
-import { imRequestFailureStatus } from '@/im/requests/requestRecovery';
 import { NativeImMediaBusyError } from '@/im/rtc/mediaLease';
 import { captureNativeImSession, isNativeImSessionCurrent } from '@/im/session/sessionCapture';
 import { notifyRecoverableError } from '@/ui/errors/recoverableActions';
@@ -15,6 +14,7 @@ import { CallSwitches } from './CallSwitches';
 import type { CallPorts } from './callPorts';
 import type { NativeImCallRuntime } from './callRecord';
 import type { NativeImCallActions } from './callRuntime';
+import { isRefusal } from './isRefusal';
 import { VideoUpgrade } from './VideoUpgrade';
 
 /** The one call there can be, with all that people do with it. */
@@ -109,13 +109,27 @@ export class CallController implements NativeImCall {
     } catch (error) {
       // A failed join has ended the call.
       if (!isCurrent()) return reportAs('selfhosted_call_obsolete_answer')(error);
+      if (isRefusal(error)) {
+        if (await this.#isTooLate(runtime)) return;
+        store.report(error);
+        throw error;
+      }
       store.report(error);
-      if (isRefusal(error)) throw error;
       // The answer may have arrived all the same: then the next poll joins.
       runtime.answerAuthorized = true;
       store.update({ error: t('social.callReconnecting') });
       store.news.emit();
     }
+  }
+
+  /** Whoever calls may have hung up in the same moment, or another phone answered: that is no failure. */
+  async #isTooLate(runtime: NativeImCallRuntime): Promise<boolean> {
+    const { store, ports } = this;
+    const call = await ports.service.getImPrivateCall(runtime.callId).catch(() => null);
+    if (!store.isCurrent(runtime)) return true;
+    if (!call || call.status === 'ringing') return false;
+    await store.finish(call.status === 'ended' ? 'ended' : 'answered_elsewhere');
+    return true;
   }
 
   readonly #acceptOnScreen = async (): Promise<void> => {
@@ -133,12 +147,6 @@ export class CallController implements NativeImCall {
       this.store.report(error);
     });
   };
-}
-
-/** The service has answered, and did not take it. */
-function isRefusal(error: unknown): boolean {
-  const status = imRequestFailureStatus(error);
-  return status !== undefined && !(status >= 500 && status < 600);
 }
 
 function reportAs(operation: string): (error: unknown) => void {

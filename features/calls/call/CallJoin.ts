@@ -37,8 +37,7 @@ export class CallJoin {
       // It may have been switched meanwhile.
       media.setPlaybackMuted(store.getState().playbackMuted);
       await this.sound.join(runtime, media);
-      this.#requireCurrent(runtime);
-      if (runtime.media !== media) throw new Error('RTC_MEDIA_RECOVERY_PENDING');
+      this.#requireMedia(runtime, media);
       this.#watch(runtime, media);
     } catch (error) {
       if (store.isCurrent(runtime)) this.#fail(runtime, media, error);
@@ -51,7 +50,9 @@ export class CallJoin {
       runtime.imSession.userId,
       () => this.store.isCurrent(runtime),
       (state) => {
-        if (this.store.isCurrent(runtime) && runtime.media === media) this.#follow(runtime, state);
+        if (!this.store.isCurrent(runtime) || runtime.media !== media) return;
+        this.#follow(runtime, state);
+        if (state === 'connected' && runtime.mediaReady) this.#showFailures(media);
       },
     );
     return media;
@@ -76,7 +77,7 @@ export class CallJoin {
     this.#requireCurrent(runtime);
     if (isRejoin) await this.#restore(runtime, media);
     else await this.#publish(media);
-    this.#requireCurrent(runtime);
+    this.#requireMedia(runtime, media);
   }
 
   async #publish(media: MediaSession): Promise<void> {
@@ -101,28 +102,45 @@ export class CallJoin {
         microphone = microphoneEnabled;
         await media.setMicrophoneEnabled(microphone).catch((error: unknown) => {
           microphone = false;
-          this.#giveUp(runtime, 'microphone', error);
+          this.#giveUp(runtime, media, 'microphone', error);
         });
       } else if (camera !== cameraEnabled) {
         camera = cameraEnabled;
         await media.setCameraEnabled(camera, cameraFacing).catch((error: unknown) => {
           camera = false;
-          this.#giveUp(runtime, 'camera', error);
+          this.#giveUp(runtime, media, 'camera', error);
         });
       } else return;
-      this.#requireCurrent(runtime);
+      this.#requireMedia(runtime, media);
     }
   }
 
-  #giveUp(runtime: NativeImCallRuntime, source: 'microphone' | 'camera', error: unknown): void {
-    if (!this.store.isCurrent(runtime)) return;
+  #giveUp(
+    runtime: NativeImCallRuntime,
+    media: MediaSession,
+    source: 'microphone' | 'camera',
+    error: unknown,
+  ): void {
+    if (!this.store.isCurrent(runtime) || runtime.media !== media) return;
     captureError(error, { operation: `native_im_call_restore_${source}` });
+    this.#showOff(source);
+  }
+
+  #showOff(source: 'microphone' | 'camera'): void {
     const isCamera = source === 'camera';
     const key: MessageKey = isCamera ? 'social.callCameraFailed' : 'social.callMicrophoneFailed';
     this.store.update({
       [isCamera ? 'cameraEnabled' : 'microphoneEnabled']: false,
       error: t(key),
     });
+  }
+
+  /** A session that has come back by itself tells nobody what it couldn't turn on again. */
+  #showFailures(media: MediaSession): void {
+    const { microphoneEnabled, cameraEnabled } = this.store.getState();
+    const own = media.peers().find(({ local }) => local);
+    if (cameraEnabled && !own?.video) this.#showOff('camera');
+    if (microphoneEnabled && !own?.audio) this.#showOff('microphone');
   }
 
   #watch(runtime: NativeImCallRuntime, media: MediaSession): void {
@@ -159,9 +177,13 @@ export class CallJoin {
   }
 
   #follow(runtime: NativeImCallRuntime, state: RtcConnectionState): void {
-    if (state === 'reconnecting') this.store.update({ error: t('social.callReconnecting') });
+    const { mediaReady, mediaConnected } = runtime;
+    const isBroken = state === 'reconnecting' || state === 'ended';
+    // One that breaks while it is joined anew starts over: what was on would stay off.
+    const isLost = mediaReady ? state === 'ended' : mediaConnected && isBroken;
+    if (isLost) this.#lose(runtime);
+    else if (state === 'reconnecting') this.store.update({ error: t('social.callReconnecting') });
     else if (state === 'connected') this.store.update({ error: null });
-    else if (state === 'ended' && runtime.mediaReady) this.#lose(runtime);
   }
 
   #fail(runtime: NativeImCallRuntime, media: MediaSession | undefined, error: unknown): void {
@@ -198,5 +220,10 @@ export class CallJoin {
 
   #requireCurrent(runtime: NativeImCallRuntime): void {
     if (!this.store.isCurrent(runtime)) throw new Error('RTC_SESSION_IDENTITY_STALE');
+  }
+
+  #requireMedia(runtime: NativeImCallRuntime, media: MediaSession): void {
+    this.#requireCurrent(runtime);
+    if (runtime.media !== media) throw new Error('RTC_MEDIA_RECOVERY_PENDING');
   }
 }

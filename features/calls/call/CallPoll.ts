@@ -90,6 +90,7 @@ export class CallPoll {
     if (!session || store.isStarting) return;
     const told = store.finished.listTold();
     const calls = await store.ports.service.listIncomingPrivateCalls();
+    store.repeatUnheardEnd();
     const isObsolete = isStopped() || store.runtime || store.isStarting;
     if (isObsolete || !isNativeImSessionCurrent(store.ports.session, session)) return;
     const ringing = calls.filter((call) => isRingingFor(session.userId, call));

@@ -11,6 +11,7 @@ import type { CallPorts } from './callPorts';
 import { createCallRecord, type NativeImCallRuntime } from './callRecord';
 import type { CallEndReason, NativeImActiveCall, NativeImCallState } from './callRuntime';
 import { FinishedCalls } from './FinishedCalls';
+import { isRefusal } from './isRefusal';
 
 const NO_CALL: NativeImCallState = {
   active: null,
@@ -38,6 +39,8 @@ export class CallStore extends StateHolder<NativeImCallState> {
   readonly finished: FinishedCalls;
   /** Settles when microphone, camera and sound of the last call are free again. */
   released: Promise<unknown> = Promise.resolve();
+  /** The last hang-up, where it never reached the service. */
+  #unheardEnd: { runtime: NativeImCallRuntime; reason: CallEndReason } | null = null;
 
   constructor(readonly ports: CallPorts) {
     super(NO_CALL);
@@ -100,10 +103,7 @@ export class CallStore extends StateHolder<NativeImCallState> {
     if (isKnown) this.finished.note(runtime.callId);
     const release = releaseMedia(runtime);
     this.released = release.catch(() => {});
-    const ends = [
-      release,
-      !isKnown && maySend ? this.finished.tell(runtime.callId, reason) : undefined,
-    ];
+    const ends = [release, !isKnown && maySend ? this.#tellEnd(runtime, reason) : undefined];
     this.change({
       active: null,
       room: null,
@@ -116,7 +116,28 @@ export class CallStore extends StateHolder<NativeImCallState> {
 
   /** The service answers again. */
   forgetOutage(): void {
-    if (this.getState().error === t('social.callUnavailable')) this.change({ error: null });
+    const { active, error } = this.getState();
+    // An answer that was lost on its way can be given once more.
+    const isRinging = active?.stage === 'incoming';
+    if (error && (isRinging || error === t('social.callUnavailable'))) this.change({ error: null });
+  }
+
+  /** Also once the service answers again: else the other one goes on talking to nobody. */
+  repeatUnheardEnd(): void {
+    const end = this.#unheardEnd;
+    this.#unheardEnd = null;
+    if (!end || !isNativeImSessionCurrent(this.ports.session, end.runtime.imSession)) return;
+    this.#tellEnd(end.runtime, end.reason).catch(() => {});
+  }
+
+  async #tellEnd(runtime: NativeImCallRuntime, reason: CallEndReason): Promise<void> {
+    try {
+      await this.finished.tell(runtime.callId, reason);
+    } catch (error) {
+      // The poll itself finds a declined call that rings on.
+      if (reason !== 'reject' && !isRefusal(error)) this.#unheardEnd = { runtime, reason };
+      throw error;
+    }
   }
 
   report(error: unknown): void {

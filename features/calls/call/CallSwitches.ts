@@ -1,3 +1,5 @@
+import { appState } from '@/platform/app-state/appState';
+import type { RtcFacing } from '@/platform/rtc/types';
 import { createCallControls, type RunCallControl } from '../controls/createCallControls';
 import type { CallPermissions } from '../controls/requireNativeImCallPermissions';
 import type { CallStore } from './CallStore';
@@ -25,11 +27,12 @@ export class CallSwitches {
     });
   }
 
+  // A press asks for the opposite of what was shown then, however late its turn comes.
   readonly toggleMicrophone = (): void => {
     const { store } = this;
-    const asks = store.getState().microphoneEnabled ? undefined : MICROPHONE;
+    const microphoneEnabled = !store.getState().microphoneEnabled;
+    const asks = microphoneEnabled ? MICROPHONE : undefined;
     this.#switch('native_im_call_microphone', asks, async (runtime) => {
-      const microphoneEnabled = !store.getState().microphoneEnabled;
       if (runtime.mediaReady) await runtime.media?.setMicrophoneEnabled(microphoneEnabled);
       if (store.isCurrent(runtime)) store.update({ microphoneEnabled });
     });
@@ -38,13 +41,16 @@ export class CallSwitches {
   readonly toggleCamera = (): void => {
     const { store } = this;
     if (store.getState().active?.mediaType !== 'video') return;
-    const asks = store.getState().cameraEnabled ? undefined : CAMERA;
+    const cameraEnabled = !store.getState().cameraEnabled;
+    const asks = cameraEnabled ? CAMERA : undefined;
     this.#switch('native_im_call_camera', asks, async (runtime) => {
-      const { cameraEnabled: wasOn, cameraFacing } = store.getState();
-      if (runtime.mediaReady) await runtime.media?.setCameraEnabled(!wasOn, cameraFacing);
+      // Whoever has left the app meanwhile isn't filmed.
+      if (cameraEnabled && appState.current() !== 'active') return;
+      const { cameraFacing } = store.getState();
+      if (runtime.mediaReady) await runtime.media?.setCameraEnabled(cameraEnabled, cameraFacing);
       if (!store.isCurrent(runtime)) return;
       forgetVideoSuspension(runtime);
-      store.update({ cameraEnabled: !wasOn });
+      store.update({ cameraEnabled });
     });
   };
 
@@ -55,7 +61,7 @@ export class CallSwitches {
     this.#switch('native_im_call_switch_camera', asks, async (runtime) => {
       const { cameraEnabled, cameraFacing: current } = store.getState();
       const cameraFacing = current === 'front' ? 'back' : 'front';
-      if (runtime.mediaReady && cameraEnabled) await runtime.media?.switchCamera(cameraFacing);
+      if (runtime.mediaReady && cameraEnabled) await this.#turnCamera(runtime, cameraFacing);
       if (store.isCurrent(runtime)) store.update({ cameraFacing });
     });
   };
@@ -82,6 +88,22 @@ export class CallSwitches {
     forgetVideoSuspension(runtime);
     this.store.update({ cameraEnabled: false });
   };
+
+  /** The running camera ends first: where the other one doesn't start, none is on. */
+  async #turnCamera(runtime: NativeImCallRuntime, facing: RtcFacing): Promise<void> {
+    const { media } = runtime;
+    try {
+      await media?.switchCamera(facing);
+    } catch (error) {
+      // Another room has been told what is wanted.
+      if (media && runtime.media === media && this.store.isCurrent(runtime)) {
+        this.store.update({ cameraEnabled: false });
+        forgetVideoSuspension(runtime);
+        await media.setCameraEnabled(false, facing);
+      }
+      throw error;
+    }
+  }
 
   #switch(
     operation: string,

@@ -67,16 +67,35 @@ test('a declined call never rings twice, however late the service hears of it', 
 });
 
 test.each([
-  ['that was lost joins with the next poll', new TypeError('Network request failed'), 'connecting'],
-  ['that was refused went to another device', refusal(), 'none'],
-])('an answer %s', async (_name, failure, stage) => {
+  ['that was lost joins with the next poll', 'accepted', 'connecting', 0, new TypeError('Failed')],
+  ['that came after another device’s is no failure', 'accepted', 'none', 0, refusal()],
+  ['that came after the caller’s hang-up is none either', 'ended', 'none', 0, refusal()],
+  ['that was refused is one', 'ringing', 'incoming', 1, refusal()],
+] as const)('an answer %s', async (_name, status, stage, failures, error) => {
   await ring();
-  phone.atWait = (name) => (name === 'accept' ? Promise.reject(failure) : undefined);
+  phone.atWait = (name) => {
+    if (name !== 'accept') return;
+    phone.service.change({ status });
+    throw error;
+  };
   void phone.actions.onAccept();
   await pass(15_000);
   expect(phone.stage()).toBe(stage);
   expect(ended()).toEqual([]);
-  expect(openRecoveryDialog).toHaveBeenCalledTimes(stage === 'none' ? 1 : 0);
+  expect(openRecoveryDialog).toHaveBeenCalledTimes(failures);
+});
+
+test('a hang-up without network reaches the service once there is one', async () => {
+  await talk();
+  phone.service.losesEnds = true;
+  phone.atWait = () => Promise.reject(new TypeError('Network request failed'));
+  await phone.actions.onHangup();
+  await pass(5000);
+  phone.service.losesEnds = false;
+  phone.atWait = () => undefined;
+  await pass(30_000);
+  expect(ended()).toEqual(['end hangup', 'end hangup']);
+  expect(phone.service.status()).toBe('ended');
 });
 
 test('nobody answers, or the room can’t be reached: the call ends by itself', async () => {
@@ -139,6 +158,33 @@ test('a look at another app turns the camera off, and losing the room doesn’t 
   expect(phone.stage()).toBe('connected');
 });
 
+test('a camera that is switched off stays off, though its turn comes after a look at another app', async () => {
+  await talk();
+  let turn = () => {};
+  phone.atWait = (name) =>
+    name === 'switch' ? new Promise<void>((resolve) => (turn = resolve)) : undefined;
+  phone.actions.onSwitchCamera();
+  phone.actions.onToggleCamera();
+  await pass(0);
+  setAppStatus('background');
+  setAppStatus('active');
+  turn();
+  await pass(0);
+  expect([phone.room().camera, phone.state().cameraEnabled]).toEqual([false, false]);
+});
+
+test('a camera that can’t be turned round is off, and says so', async () => {
+  await talk();
+  phone.atWait = (name) => (name === 'switch' ? Promise.reject(new Error('No camera')) : undefined);
+  phone.actions.onSwitchCamera();
+  await pass(0);
+  expect(phone.room().camera).toBe(false);
+  expect(phone.state()).toMatchObject({
+    cameraEnabled: false,
+    error: t('social.callCameraFailed'),
+  });
+});
+
 test('whoever leaves the app before the call exists is heard, and not filmed', async () => {
   phone.atWait = (name) => (name === 'prepare' ? setAppStatus('background') : undefined);
   await talk();
@@ -154,6 +200,32 @@ test('what is switched while the room is joined anew counts', async () => {
   await pass(15_000);
   expect(phone.state().microphoneEnabled).toBe(false);
   expect(phone.room()).toMatchObject({ microphone: false, camera: true });
+});
+
+test('microphone and camera are on again, though the network breaks while the room is joined anew', async () => {
+  await talk();
+  phone.room().lose();
+  phone.atWait = (name) => {
+    if (name !== 'microphone') return;
+    phone.atWait = () => undefined;
+    phone.room().tell('reconnecting');
+    throw new Error('RTC_SIGNAL_CLOSED');
+  };
+  await pass(45_000);
+  expect(phone.state()).toMatchObject({ microphoneEnabled: true, cameraEnabled: true });
+  expect(phone.room()).toMatchObject({ microphone: true, camera: true });
+});
+
+test('a microphone that didn’t come back with the connection says so', async () => {
+  await talk();
+  phone.room().tell('reconnecting');
+  phone.room().microphone = false;
+  phone.room().tell('connected');
+  expect(phone.state()).toMatchObject({
+    microphoneEnabled: false,
+    cameraEnabled: true,
+    error: t('social.callMicrophoneFailed'),
+  });
 });
 
 test('the device stays taken until a room that was lost has let go of it', async () => {

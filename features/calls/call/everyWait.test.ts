@@ -28,6 +28,11 @@ const DIRECTIONS = {
     phone.controller.accept().catch(quietly);
     await joinAndMeet(phone);
   },
+  'a call that was lost': async (phone: PlayedCalls) => {
+    await DIRECTIONS['a call that is placed'](phone);
+    if (phone.stage() === 'connected') phone.room().lose();
+    await joinAndMeet(phone);
+  },
 };
 
 async function joinAndMeet(phone: PlayedCalls): Promise<void> {
@@ -53,6 +58,7 @@ const INTERRUPTIONS = {
     setAppStatus('background');
     setAppStatus('active');
   },
+  'the room is lost': (phone: PlayedCalls) => phone.rooms.at(-1)?.lose(),
   'the answer is lost': () => {
     throw new TypeError('Network request failed');
   },
@@ -92,6 +98,7 @@ test.each(CASES)('%s leaves nothing behind when %s, at whatever wait', async (di
     if (GOES_ON.has(name)) expect(outcome).toEqual({ at, wait, stage: 'connected' });
     if (outcome.stage === 'connected') {
       const { microphoneEnabled: microphone, cameraEnabled: camera } = phone.state();
+      expect({ ...outcome, isLost: phone.room().isLost }).toEqual({ ...outcome, isLost: false });
       expect(phone.room()).toMatchObject({ microphone, camera });
     }
     if (hadCall && name.endsWith('hangs up')) expect(outcome).toEqual({ at, wait, stage: 'none' });

@@ -48,7 +48,7 @@ export function AudioOutputSheet(props: AudioOutputSheetProps) {
           <Pressable
             key={output}
             accessibilityRole="radio"
-            accessibilityState={{ checked: output === selected, disabled: pending !== null }}
+            aria-checked={output === selected}
             disabled={pending !== null}
             className="min-h-[52px] flex-row items-center gap-[14px] px-[12px] py-[8px] active:opacity-70"
             onPress={() => onSelect(output)}

@@ -30,7 +30,7 @@ export function CallButton(props: CallButtonProps) {
     <Pressable
       accessibilityRole={checked === undefined ? 'button' : 'switch'}
       accessibilityLabel={label}
-      accessibilityState={{ disabled, checked }}
+      aria-checked={checked}
       disabled={disabled}
       onPress={props.onPress}
       style={[

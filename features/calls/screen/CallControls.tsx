@@ -45,7 +45,7 @@ export function CallControls({ props, screen, ...actions }: CallControlsProps) {
     <View style={[styles.callControls, { backgroundColor: brand.cancelSurface }]}>
       {screen.showsVideo ? (
         <Pressable
-          accessibilityState={{ expanded: !folds }}
+          aria-expanded={!folds}
           style={styles.callControlsToggle}
           onPress={() => setFolded(!folds)}
         >

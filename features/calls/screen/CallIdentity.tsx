@@ -38,15 +38,11 @@ export function CallIdentity({ active, other, isCameraOff, error }: CallIdentity
           {t('social.callRemoteCameraOff')}
         </Text>
       ) : null}
-      <CallErrorLine error={error} />
+      {error ? (
+        <Text role="alert" size="sm" className="text-center text-error-500">
+          {error}
+        </Text>
+      ) : null}
     </View>
   );
-}
-
-export function CallErrorLine({ error }: { error: string | null }) {
-  return error ? (
-    <Text role="alert" size="sm" className="text-center text-error-500">
-      {error}
-    </Text>
-  ) : null;
 }

@@ -15,6 +15,8 @@ interface CallVideosProps {
   other: CallPerson;
   hasOwnPicture: boolean;
   hasOtherPicture: boolean;
+  /** Else their picture is lost, or on its way. */
+  isOtherCameraOff: boolean;
   /** Kept clear by the thumbnail. */
   top: number;
   bottom: number;
@@ -33,7 +35,7 @@ export function CallVideos(props: CallVideosProps) {
         {hasOtherPicture ? (
           <CallMediaSurface media={room} local={false} zOrder={showsOwnLarge ? 1 : 0} />
         ) : (
-          <CameraOff userId={props.otherUserId} other={props.other} isSmall={showsOwnLarge} />
+          <NoPicture {...props} isSmall={showsOwnLarge} />
         )}
       </NativeImInteractiveVideo>
       {hasOwnPicture ? (
@@ -45,28 +47,27 @@ export function CallVideos(props: CallVideosProps) {
   );
 }
 
-interface CameraOffProps {
-  userId: string;
-  other: CallPerson;
+interface NoPictureProps extends CallVideosProps {
   isSmall: boolean;
 }
 
-function CameraOff({ userId, other, isSmall }: CameraOffProps) {
+function NoPicture({ otherUserId, other, isOtherCameraOff, isSmall, top, bottom }: NoPictureProps) {
   const t = useT();
+  const clear = isSmall ? null : { paddingTop: top, paddingBottom: bottom };
   return (
-    <View style={[styles.videoPlaceholder, { gap: 12, backgroundColor: '#16161c' }]}>
+    <View style={[styles.videoPlaceholder, { gap: 12, backgroundColor: '#16161c' }, clear]}>
       <ImAvatar
-        userId={userId}
+        userId={otherUserId}
         name={other.name}
         uri={other.portraitUri}
         fallbackAddress={other.address}
         size={isSmall ? 56 : 112}
       />
-      {isSmall ? null : (
+      {isOtherCameraOff && !isSmall ? (
         <Text className="px-[24px] text-center" style={{ color: '#ffffff' }}>
           {t('social.callRemoteCameraOff')}
         </Text>
-      )}
+      ) : null}
     </View>
   );
 }

@@ -9,7 +9,7 @@ import { Layer } from '@/ui/toolkit/layers/Layer';
 import type { NativeImActiveCall, NativeImCallOverlayProps } from '../call/callRuntime';
 import { AudioOutputSheet } from './AudioOutputSheet';
 import { CallControls } from './CallControls';
-import { CallErrorLine, CallIdentity } from './CallIdentity';
+import { CallIdentity } from './CallIdentity';
 import { CallVideos } from './CallVideos';
 import { resolveCallScreen } from './callScreenState';
 import { styles } from './callScreenStyles';
@@ -32,6 +32,8 @@ function CallScreen({ props, active }: CallScreenProps) {
   const insets = useSafeAreaInsets();
   const brand = useBrandTokens();
   const controller = useCallScreen(props);
+  const { isInSmallWindow } = controller;
+  const [headerHeight, setHeaderHeight] = useState(insets.top + 56);
   const [controlsHeight, setControlsHeight] = useState(0);
   const screen = resolveCallScreen(call, currentUserId, controller.isAnswering);
   if (!screen) return null;
@@ -51,12 +53,21 @@ function CallScreen({ props, active }: CallScreenProps) {
                 room={call.room}
                 otherUserId={active.otherUserId}
                 other={other}
-                hasOwnPicture={call.cameraEnabled}
+                hasOwnPicture={call.cameraEnabled && !isInSmallWindow}
                 hasOtherPicture={call.remoteVideoAvailable}
-                top={insets.top + 56}
+                isOtherCameraOff={call.remoteCameraOff}
+                top={headerHeight}
                 bottom={controlsHeight + bottom}
               />
-              <VideoHeader active={active} name={other.name} error={call.error} top={insets.top} />
+              {isInSmallWindow ? null : (
+                <VideoHeader
+                  active={active}
+                  name={other.name}
+                  error={call.error}
+                  top={insets.top}
+                  onHeight={setHeaderHeight}
+                />
+              )}
             </>
           ) : (
             <CallIdentity
@@ -66,18 +77,21 @@ function CallScreen({ props, active }: CallScreenProps) {
               error={call.error}
             />
           )}
-          <View
-            style={{ flexShrink: 1 }}
-            onLayout={({ nativeEvent }) => setControlsHeight(nativeEvent.layout.height)}
-          >
-            <CallControls
-              props={props}
-              screen={screen}
-              onAccept={controller.accept}
-              onHangup={() => controller.hangUp(screen.asksBeforeHangup)}
-              onOpenOutputs={controller.openAudioOutputs}
-            />
-          </View>
+          {isInSmallWindow ? null : (
+            <View
+              style={{ flexShrink: 1 }}
+              onLayout={({ nativeEvent }) => setControlsHeight(nativeEvent.layout.height)}
+            >
+              <CallControls
+                props={props}
+                screen={screen}
+                onAccept={controller.accept}
+                onHangup={() => controller.hangUp(screen.asksBeforeHangup)}
+                onOpenOutputs={controller.openAudioOutputs}
+                onMinimize={screen.showsVideo ? controller.minimize : undefined}
+              />
+            </View>
+          )}
         </View>
       </Layer>
       <AudioOutputSheet
@@ -97,14 +111,17 @@ interface VideoHeaderProps {
   name: string;
   error: string | null;
   top: number;
+  /** It grows with what it has to say. */
+  onHeight: (height: number) => void;
 }
 
 /** Lies over the pictures, whatever their colours. */
-function VideoHeader({ active, name, error, top }: VideoHeaderProps) {
+function VideoHeader({ active, name, error, top, onHeight }: VideoHeaderProps) {
   const t = useT();
   return (
     <View
       pointerEvents="none"
+      onLayout={({ nativeEvent }) => onHeight(nativeEvent.layout.height)}
       style={[styles.callHeader, { paddingTop: top + 8, backgroundColor: '#00000080' }]}
     >
       <Text accessibilityRole="header" bold numberOfLines={1} style={{ color: '#ffffff' }}>
@@ -113,7 +130,11 @@ function VideoHeader({ active, name, error, top }: VideoHeaderProps) {
       <Text size="xs" style={{ color: '#ffffffcc' }}>
         {t(callStateText(active.stage, active.mediaType))}
       </Text>
-      <CallErrorLine error={error} />
+      {error ? (
+        <Text role="alert" size="sm" className="text-center" style={{ color: '#ffffff' }}>
+          {error}
+        </Text>
+      ) : null}
     </View>
   );
 }

@@ -24,7 +24,7 @@ export function VideoUpgrade({ props, screen }: VideoUpgradeProps) {
       </Text>
       <Pressable
         accessibilityRole="switch"
-        accessibilityState={{ checked: isOn, disabled: isDisabled }}
+        aria-checked={isOn}
         disabled={isDisabled}
         className="min-h-[44px] items-center justify-center rounded-[12px] border border-brand-accent px-[8px] py-[4px] active:opacity-70"
         onPress={props.onToggleVideoUpgradeCamera}

@@ -20,7 +20,10 @@ export const styles = StyleSheet.create({
   callControls: { flexShrink: 1, borderRadius: 24, marginHorizontal: 12, overflow: 'hidden' },
   callControlsScroll: { flexGrow: 0 },
   callControlsToggle: {
-    minHeight: 48,
+    // Clear of the edge, which would cut off the mark of the focus.
+    marginTop: 4,
+    marginHorizontal: 4,
+    minHeight: 44,
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'center',

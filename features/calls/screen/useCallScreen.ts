@@ -1,18 +1,23 @@
 import { useEffect, useRef, useState } from 'react';
 import { captureError } from '@/api/log/captureError';
+import { enterRtcPictureInPicture } from '@/im/rtc/background/rtcBackground';
+import { useNativeRtcPictureInPicture } from '@/im/rtc/background/useNativeRtcPictureInPicture';
 import { showSystemAlert } from '@/platform/system-alert/systemAlert';
+import { notifyRecoverableError } from '@/ui/errors/recoverableActions';
 import { t } from '@/ui/i18n/t';
 import { useRunAlone } from '@/ui/toolkit/useRunAlone';
 import type { CallAudioOutput, NativeImCallOverlayProps } from '../call/callRuntime';
 
 /** What the screen of one call keeps and does; it is made anew for the next call. */
 export function useCallScreen(props: NativeImCallOverlayProps) {
+  const { backgroundSessionId } = props;
   const { audioOutput } = props.call;
   const answer = useRunAlone();
   const refresh = useRunAlone();
   const [isChooserOpen, setChooserOpen] = useState(false);
   const [chosen, setChosen] = useState<CallAudioOutput | null>(null);
   const isShown = useShownRef();
+  const isInSmallWindow = useNativeRtcPictureInPicture(backgroundSessionId);
   // A choice waits for the phone to follow, so that no second one crosses it.
   const pendingOutput = chosen === audioOutput ? null : chosen;
 
@@ -28,6 +33,17 @@ export function useCallScreen(props: NativeImCallOverlayProps) {
     isChooserOpen,
     isRefreshing: refresh.isRunning,
     pendingOutput,
+    /** Only the other one is to be seen. */
+    isInSmallWindow,
+    /** Missing where the phone has no small window. */
+    minimize:
+      backgroundSessionId === null
+        ? undefined
+        : () => {
+            enterRtcPictureInPicture(backgroundSessionId).catch((error: unknown) => {
+              if (isShown.current) notifyRecoverableError(error, 'APP-CALL-001');
+            });
+          },
     accept: () => void answer.runAlone(props.onAccept),
     hangUp(asksFirst: boolean) {
       const end = () => {

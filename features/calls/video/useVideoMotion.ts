@@ -27,7 +27,8 @@ export function useVideoMotion(area: VideoArea, isSmall: boolean, isZoomable: bo
   const firstTouch = useSharedValue(NOWHERE);
 
   useLayoutEffect(() => {
-    if (!isSmall) return;
+    // Before the first layout there is no place to keep.
+    if (!isSmall || width === 0) return;
     const place = { width, height, top, bottom, smallWidth, smallHeight };
     position.set(placedThumbnail(place, position.get()));
   }, [position, isSmall, width, height, top, bottom, smallWidth, smallHeight]);

@@ -41,10 +41,11 @@ export function SendSlot(props: SendSlotProps) {
           isReady={enabled && composer.canSubmit}
           disabled={!isShown || !(onExplain || canSend)}
           busy={busy}
-          onPressIn={() => {
+          onPressIn={({ nativeEvent }) => {
             if (!enabled) return;
             setPressed(true);
-            holdKeyboard();
+            // A key that is let go over the field presses nothing.
+            if (!('key' in nativeEvent)) holdKeyboard();
           }}
           onPress={press}
           onPressOut={() => {

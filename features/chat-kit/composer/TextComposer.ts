@@ -116,8 +116,8 @@ export class TextComposer extends StateHolder<TextComposerState> {
       message.conversationKind === ports?.kind && message.targetId === ports.targetId;
     const isOnService = message.delivery === 'sent' && message.messageUId && !message.system;
     if (!ports?.canCompose || !isOfChat || !isOnService) return;
-    this.#write({ reply: message });
-    this.inputRef.current?.focus();
+    // Not at once: the menu that this was chosen from still has the focus.
+    this.#write({ reply: message, focusRequests: this.getState().focusRequests + 1 });
   };
 
   readonly cancelReply = (): void => {

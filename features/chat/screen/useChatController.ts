@@ -9,7 +9,6 @@ import { useNativeImSceneFocus } from '@/im/session/sceneFocus';
 import { inBrowser } from '@/ui/navigation/inBrowser';
 import { useNativeImConversation } from '../../chat-kit/useNativeImConversation';
 import { normalizeBrowserUrl } from '../../dapp-browser/normalizeBrowserUrl';
-import type { ChatRedPacketEntries } from '../../social-wallet/ChatRedPackets';
 import type { NativeImChatProps } from '../chatSurfaces';
 import { withNativeImSearchResume } from '../search/withNativeImSearchResume';
 import { useChatAccess } from './useChatAccess';
@@ -17,6 +16,7 @@ import { useChatActionRouter } from './useChatActionRouter';
 import { useChatContent } from './useChatContent';
 import { useChatMention } from './useChatMention';
 import { useChatMessageActions } from './useChatMessageActions';
+import { useChatPackets } from './useChatPackets';
 import { useChatTranslation } from './useChatTranslation';
 import { useChatWriting } from './useChatWriting';
 import { useSurfaceReady } from './useSurfaceReady';
@@ -60,7 +60,7 @@ export function useChatController(chat: NativeImChatProps, onSurfaceReady: () =>
     resumeLatest: content.search.resumeLatest,
   });
 
-  const [packets, setPackets] = useState<ChatRedPacketEntries | null>(null);
+  const { packets, setPackets, openRedPacket, forgetTap } = useChatPackets();
 
   const mentionUser = useChatMention({
     chat,
@@ -77,6 +77,7 @@ export function useChatController(chat: NativeImChatProps, onSurfaceReady: () =>
     translation.close();
     writing.favorites.setOpen(false);
     writing.stickers.close();
+    forgetTap();
   });
   useLayoutEffect(() => (isFocused ? () => leave() : undefined), [isFocused]);
 
@@ -87,7 +88,7 @@ export function useChatController(chat: NativeImChatProps, onSurfaceReady: () =>
       longPress: sheet.show,
       react: (message, id) => void (canCompose && reactions.toggle(message, id)),
       openLink,
-      openRedPacket: packets?.openPacket,
+      openRedPacket,
       mentionUser,
       retryTranslation: (messageId) => translation.inlineProps(messageId).onRetry(),
       openTranslationSettings: (messageId) => translation.inlineProps(messageId).onSettings(),

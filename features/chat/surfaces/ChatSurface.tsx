@@ -7,6 +7,7 @@ import { NativeImSceneActivityContext } from '@/im/session/sceneFocus';
 import { FeatureErrorBoundary } from '@/ui/errors/FeatureErrorBoundary';
 import { useT } from '@/ui/i18n/t';
 import { useBrandTokens } from '@/ui/theme/themeContext';
+import { CoverableView } from '@/ui/toolkit/layers/CoverableView';
 import { ImScreenState } from '../../messaging-kit/ImScreenState';
 import type { NativeImChatSurface, NativeImChatSurfaceStore } from '../chatSurfaces';
 import { NativeImChatScreen } from '../NativeImChatScreen';
@@ -37,11 +38,13 @@ export function ChatSurface({ surface, isForeground, isBackdrop, store }: ChatSu
             <SafeAreaInsetsContext value={insets}>
               <NativeImSceneActivityContext value={{ selected, visible }}>
                 <View aria-hidden={!visible} style={layer(ready, visible)}>
-                  <NativeImChatScreen
-                    key={revision}
-                    {...props}
-                    onSurfaceReady={() => store.ready(key, revision)}
-                  />
+                  <CoverableView isCovered={!visible} style={styles.content}>
+                    <NativeImChatScreen
+                      key={revision}
+                      {...props}
+                      onSurfaceReady={() => store.ready(key, revision)}
+                    />
+                  </CoverableView>
                 </View>
               </NativeImSceneActivityContext>
             </SafeAreaInsetsContext>
@@ -72,6 +75,7 @@ function ExpiredCover({ onRetry }: { onRetry: () => void }) {
 const styles = StyleSheet.create({
   shown: { ...StyleSheet.absoluteFill, opacity: 1 },
   hidden: { ...StyleSheet.absoluteFill, opacity: 0 },
+  content: { flex: 1 },
   touchable: { pointerEvents: 'box-none' },
   untouchable: { pointerEvents: 'none' },
 });

@@ -1,7 +1,6 @@
 import { useLayoutEffect, useSyncExternalStore } from 'react';
-import { StyleSheet, View } from 'react-native';
 import { useIsAppActive } from '@/platform/app-state/useIsAppActive';
-import { useDoubleTapPause } from '@/ui/modal/useDoubleTapPause';
+import { DoubleTapShield } from '@/ui/modal/DoubleTapShield';
 import { findChatBackdrop, type NativeImChatSurfaceStore } from '../chatSurfaces';
 import { ChatSurface } from './ChatSurface';
 
@@ -31,9 +30,4 @@ export function ChatSurfaces({ store, isEnabled }: ChatSurfacesProps) {
       {isLeft ? <DoubleTapShield /> : null}
     </>
   );
-}
-
-/** The second tap of a double tap on "back" isn't meant for the page beneath the chat. */
-function DoubleTapShield() {
-  return useDoubleTapPause() ? <View style={StyleSheet.absoluteFill} /> : null;
 }

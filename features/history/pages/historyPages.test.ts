@@ -8,7 +8,7 @@ import { useWalletCacheStore } from '@/wallet/cache/walletCacheStore';
 import { db } from '@/wallet/db/database';
 import { type TokenRow, tokens as tokenTable, walletTokens } from '@/wallet/db/schema';
 import { resetDatabase } from '@/wallet/db/testing/resetDatabase';
-import { accountRow } from '@/wallet/session/testing/rows';
+import { accountRow, walletRow } from '@/wallet/session/testing/rows';
 import { readTronConfirmation } from '@/wallet/tron/confirmation';
 import {
   fetchTransactionsByAddress,
@@ -53,6 +53,8 @@ beforeEach(async () => {
   invalidateTxListCaches({ discardSnapshots: true });
   const token = { id: 't', network, address: TOKEN_A, symbol: 'A', decimals: 0, is_native: 0 };
   useWalletCacheStore.setState({
+    wallets: [walletRow('w')],
+    walletAccounts: [account],
     tokens: [token as never],
     walletTokens: [{ token_id: 't', wallet_account_id: 'a' } as never],
   });

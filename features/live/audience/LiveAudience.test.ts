@@ -18,7 +18,11 @@ function openAudience() {
   const log: string[] = [];
   const shown = { status: '', error: null as string | null };
   const session = { joined: false, shouldRecoverAudience: false };
-  const service = { status: 'live', joinError: null as Error | null };
+  const service = {
+    status: 'live',
+    joinError: null as Error | null,
+    readError: null as Error | null,
+  };
   const audience = new LiveAudience('r', {
     isCurrent: () => true,
     isFocused: () => true,
@@ -33,7 +37,10 @@ function openAudience() {
       },
       refresh: async () => {},
     }),
-    readRoom: async () => roomThatIs(service.status),
+    readRoom: async () => {
+      if (service.readError) throw service.readError;
+      return roomThatIs(service.status);
+    },
     connectMessaging: async () => {},
     joinComments: async () => {},
     media: {
@@ -104,4 +111,24 @@ test('one that may come back does, and a new speaker’s short absence is no los
   audience.watch();
   await jest.advanceTimersByTimeAsync(0);
   expect(log).toEqual(['join', 'hears host', 'join', 'hears host']);
+});
+
+test('whoever hears the room stays in it, though the service can’t be asked', async () => {
+  const { audience, shown, service } = openAudience();
+  await audience.join();
+  service.readError = new TypeError('Network request failed');
+  await audience.join();
+  expect(shown).toEqual({ status: 'live', error: null });
+});
+
+test('a loss that was told is over once the room is heard again', async () => {
+  const { audience, shown, session } = openAudience();
+  await audience.join();
+  session.joined = false;
+  audience.watch();
+  await jest.advanceTimersByTimeAsync(2000);
+  session.joined = true;
+  audience.watch();
+  await jest.advanceTimersByTimeAsync(0);
+  expect(shown).toEqual({ status: 'live', error: null });
 });

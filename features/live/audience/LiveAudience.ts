@@ -3,13 +3,13 @@ import { captureError } from '@/api/log/captureError';
 import { StateHolder } from '@/features/chat-kit/StateHolder';
 import type { ImLiveRoomAccess } from '@/im/model/live/liveRoomAccess';
 import { NativeImRuntimeError } from '@/im/transport/runtimeErrors';
-import { clock } from '@/platform/clock/clock';
 import { t } from '@/ui/i18n/t';
 import type { BroadcastScreen } from '../broadcast/broadcastPorts';
 import { liveFailureText } from '../broadcast/liveFailure';
-import { logNativeLiveDebug, nativeLiveErrorDetails } from '../media/liveDebugLog';
+import { nativeLiveErrorDetails } from '../media/liveDebugLog';
 import { normalizeNativeLiveBroadcastMode } from '../media/liveMediaState';
 import type * as liveSession from '../media/liveSession';
+import { StageLog } from './StageLog';
 
 export interface LiveAudiencePorts {
   /** Whether the user still messages, watches this room, and may not host it. */
@@ -42,6 +42,7 @@ export class LiveAudience extends StateHolder<{ readonly unavailable: boolean }>
   private attempts = 0;
   private isJoining = false;
   private wasJoined = false;
+  private hasToldLoss = false;
   private lossTimer: ReturnType<typeof setTimeout> | undefined;
 
   constructor(
@@ -69,6 +70,8 @@ export class LiveAudience extends StateHolder<{ readonly unavailable: boolean }>
     const { joined, shouldRecoverAudience } = ports.media.getNativeLiveRoomSession(roomId);
     const isLost = this.wasJoined && !joined;
     this.wasJoined = joined;
+    // Whoever becomes a speaker joins by another way.
+    if (joined && this.hasToldLoss) void this.join();
     if (!isLost || !ports.isCurrent() || ports.room()?.broadcastStatus !== 'live') return;
     if (shouldRecoverAudience) {
       ports.screen().setStatus('joining');
@@ -84,6 +87,7 @@ export class LiveAudience extends StateHolder<{ readonly unavailable: boolean }>
     const { joined } = ports.media.getNativeLiveRoomSession(roomId);
     if (joined || this.isJoining || !ports.isCurrent()) return;
     if (ports.room()?.broadcastStatus !== 'live') return;
+    this.hasToldLoss = true;
     ports.screen().setStatus('waiting');
     ports.screen().setError(t('social.liveMediaDisconnected'));
   }
@@ -96,6 +100,7 @@ export class LiveAudience extends StateHolder<{ readonly unavailable: boolean }>
     const number = this.attempts;
     const isCurrent = () => number === this.attempts && ports.isCurrent();
     this.isJoining = true;
+    this.hasToldLoss = false;
     this.change({ unavailable: false });
     const screen = ports.screen();
     const { joined } = ports.media.getNativeLiveRoomSession(roomId);
@@ -127,7 +132,7 @@ export class LiveAudience extends StateHolder<{ readonly unavailable: boolean }>
     const status = room?.broadcastStatus;
     if (!room || status === 'ended') {
       await this.leave('ended');
-      this.close();
+      if (isCurrent()) this.close();
       return;
     }
     if (status !== 'live') {
@@ -146,11 +151,15 @@ export class LiveAudience extends StateHolder<{ readonly unavailable: boolean }>
       if (isCurrent()) await ports.media.joinNativeLiveAudience(roomId);
     });
     if (!isCurrent()) return;
-    const mode = normalizeNativeLiveBroadcastMode(room.broadcastMode);
-    ports.media.expectNativeLiveMix(mode, room.creatorUserId);
-    this.wasJoined = true;
-    ports.screen().setStatus('live');
+    this.show(room);
     log.add('audience.status-live');
+  }
+
+  private show({ broadcastMode, creatorUserId }: ImLiveRoomAccess): void {
+    const mode = normalizeNativeLiveBroadcastMode(broadcastMode);
+    this.ports.media.expectNativeLiveMix(mode, creatorUserId);
+    this.wasJoined = true;
+    this.ports.screen().setStatus('live');
   }
 
   private async fail(error: unknown, isCurrent: () => boolean): Promise<void> {
@@ -162,6 +171,13 @@ export class LiveAudience extends StateHolder<{ readonly unavailable: boolean }>
     const businessCode = error instanceof AppBusinessError ? error.code : undefined;
     const { roomId } = this;
     captureError(error, { operation: 'native_im_live_audience', roomId, businessCode });
+    const room = this.ports.room();
+    const { joined } = this.ports.media.getNativeLiveRoomSession(roomId);
+    if (joined && room?.broadcastStatus === 'live') {
+      // It is heard all the same.
+      this.show(room);
+      return;
+    }
     this.ports.screen().setStatus('waiting');
     this.ports.screen().setError(liveFailureText(error, 'social.liveWait'));
   }
@@ -195,31 +211,4 @@ function isClosed(error: unknown): boolean {
   return error instanceof NativeImRuntimeError
     ? error.code === CHATROOM_GONE
     : error instanceof AppBusinessError && CLOSED_CODES.includes(error.code);
-}
-
-/** Notes in the developers' log how far an attempt has come, and how long each step took. */
-class StageLog {
-  stage = 'none';
-  private readonly startedAt = clock.now();
-
-  constructor(
-    private readonly attempt: number,
-    private readonly roomId: string,
-  ) {
-    this.add('audience.attempt-start');
-  }
-
-  add(event: string, details: Parameters<typeof logNativeLiveDebug>[1] = {}): void {
-    const { attempt, roomId } = this;
-    const elapsedMs = clock.now() - this.startedAt;
-    logNativeLiveDebug(event, { attempt, roomId, elapsedMs, ...details });
-  }
-
-  async run<Result>(stage: string, work: () => Promise<Result>): Promise<Result> {
-    this.stage = stage;
-    this.add(`audience.${stage}.start`);
-    const result = await work();
-    this.add(`audience.${stage}.success`);
-    return result;
-  }
 }

@@ -89,6 +89,16 @@ test('a request that is only found puts nobody on air, but one whose answer was 
   expect(media.startNativeLiveCohost).toHaveBeenCalledTimes(1);
 });
 
+test('one whose answer was lost is waited for while the service doesn’t know it yet', async () => {
+  const { queue, service, media, poll } = openQueue();
+  service.requestImLiveMic.mockRejectedValue(new TypeError('Network request failed'));
+  await queue.request();
+  service.getImLiveMicRequest.mockResolvedValueOnce(undefined);
+  await poll();
+  await poll();
+  expect(media.startNativeLiveCohost).toHaveBeenCalledTimes(1);
+});
+
 test('a speaker whom a host has muted starts silent', async () => {
   const { queue, media, readHosts, poll } = openQueue();
   readHosts.mockResolvedValue([{ ...seat, microphoneMuted: true }]);
@@ -126,4 +136,14 @@ test('two quick approvals are one', async () => {
   const moderation = new MicModeration(queue, async () => {});
   await Promise.all([moderation.review(3, 'approve'), moderation.review(3, 'approve')]);
   expect(service.reviewImLiveMic).toHaveBeenCalledTimes(1);
+});
+
+test('a speaker who has left the room is off air, which is no failure', async () => {
+  const { queue, service, media, errors, poll } = openQueue();
+  await queue.request();
+  await poll();
+  media.stopNativeLiveCohost.mockRejectedValueOnce(new Error('RTC_ROOM_NOT_JOINED'));
+  service.getImLiveMicRequest.mockResolvedValue(undefined);
+  await poll();
+  expect(errors).toEqual([null]);
 });

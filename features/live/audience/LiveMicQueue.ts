@@ -1,9 +1,10 @@
 import { captureError } from '@/api/log/captureError';
 import { StateHolder } from '@/features/chat-kit/StateHolder';
 import type { ImLiveMicRequest } from '@/im/model/live/liveSpeakers';
-import { imRequestFailureStatus } from '@/im/requests/requestRecovery';
 import type { MessageKey } from '@/ui/i18n/messageKeys';
 import { liveFailureText } from '../broadcast/liveFailure';
+import { requireCapture } from '../broadcast/requireCapture';
+import { LostAnswer } from './LostAnswer';
 import type { MicQueuePorts } from './micPorts';
 import { EMPTY_QUEUE, type MicQueueState } from './micQueueState';
 
@@ -15,8 +16,7 @@ export class LiveMicQueue extends StateHolder<MicQueueState> {
   private generation = 0;
   /** The own request that is to become a seat: one that was only found isn't. */
   private target: ImLiveMicRequest['id'] | null = null;
-  /** An action whose answer was lost may have made the next request that is found. */
-  private adoptsNext = false;
+  private readonly lost = new LostAnswer();
   private promotion: object | null = null;
   private retryTimer: ReturnType<typeof setTimeout> | undefined;
 
@@ -48,9 +48,9 @@ export class LiveMicQueue extends StateHolder<MicQueueState> {
     const { generation } = this;
     const found = (await this.ports.service.getImLiveMicRequest(this.roomId)) ?? null;
     if (!isValid() || !this.isCurrent() || generation !== this.generation) return;
-    if (this.adoptsNext) {
-      this.adoptsNext = false;
-      if (found && found.status !== 'invited') this.target = found.id;
+    if (found && this.lost.isFoundIn(found)) {
+      this.target = found.id;
+      this.ports.input().onError(null);
     }
     this.change({ ownRequest: keepSame(this.getState().ownRequest, found) });
     if (this.isConnected && found?.status === 'approved') this.expectCreator();
@@ -62,7 +62,7 @@ export class LiveMicQueue extends StateHolder<MicQueueState> {
     this.actAlone('social.liveMicRequestFailed', async () => {
       await this.requireMicrophone();
       if (!this.isCurrent()) return;
-      this.take(await this.ask(() => this.ports.service.requestImLiveMic(this.roomId)));
+      this.take(await this.lost.watch(this.ports.service.requestImLiveMic(this.roomId)));
     });
 
   readonly respondInvitation = async (decision: 'accept' | 'reject'): Promise<void> => {
@@ -72,9 +72,8 @@ export class LiveMicQueue extends StateHolder<MicQueueState> {
       const accepts = decision === 'accept';
       if (accepts) await this.requireMicrophone();
       if (!this.isCurrent()) return;
-      const { service } = this.ports;
-      const answer = () => service.decideImLiveMicInvitation(ownRequest.id, decision);
-      this.take(await (accepts ? this.ask(answer) : answer()));
+      const answer = this.ports.service.decideImLiveMicInvitation(ownRequest.id, decision);
+      this.take(await (accepts ? this.lost.watch(answer) : answer));
     });
   };
 
@@ -149,6 +148,8 @@ export class LiveMicQueue extends StateHolder<MicQueueState> {
     try {
       await this.ports.media.stopNativeLiveCohost(this.roomId, this.isCurrent);
     } catch (error) {
+      // Whoever has left the room is off air already.
+      if (error instanceof Error && error.message === 'RTC_ROOM_NOT_JOINED') return;
       this.report(error, 'demote');
       if (tells && this.isCurrent()) this.tell(error, 'social.liveMicDisconnectFailed');
     }
@@ -158,6 +159,7 @@ export class LiveMicQueue extends StateHolder<MicQueueState> {
   async actAlone(failure: MessageKey, action: () => Promise<void>): Promise<void> {
     if (this.getState().isBusy || !this.mayAct()) return;
     this.generation += 1;
+    this.lost.forget();
     this.change({ isBusy: true });
     this.ports.input().onError(null);
     try {
@@ -184,18 +186,6 @@ export class LiveMicQueue extends StateHolder<MicQueueState> {
     this.change(changes);
   }
 
-  /** When the answer gets lost, the service may have acted all the same. */
-  private async ask(
-    action: () => Promise<ImLiveMicRequest | undefined>,
-  ): Promise<ImLiveMicRequest | undefined> {
-    try {
-      return await action();
-    } catch (error) {
-      this.adoptsNext = imRequestFailureStatus(error) === undefined;
-      throw error;
-    }
-  }
-
   private take(request: ImLiveMicRequest | undefined): void {
     if (!this.isCurrent() || !request) return;
     this.generation += 1;
@@ -209,10 +199,9 @@ export class LiveMicQueue extends StateHolder<MicQueueState> {
     this.change({ ownRequest: keepSame(ownRequest, { ...ownRequest, ...changes }) });
   }
 
-  private async requireMicrophone(): Promise<void> {
+  private requireMicrophone(): Promise<void> {
     const wanted = { microphone: true, camera: false };
-    const { microphone } = await this.ports.askPermissions(wanted);
-    if (microphone !== 'granted') throw new Error('social.liveMicPermission');
+    return requireCapture(this.ports.askPermissions, wanted, 'social.liveMicPermission');
   }
 
   private expectCreator(): void {

@@ -2,6 +2,8 @@ import { StateHolder } from '@/features/chat-kit/StateHolder';
 import type { ImLiveRoomHost } from '@/im/model/live/liveSpeakers';
 import { recordsIn } from '@/im/requests/answers';
 import type { listImLivePresenters } from '@/im/requests/live/microphones';
+import type { LiveSeat } from '../stage/liveSeat';
+import { keepSeats } from './buildSeats';
 import type { readLiveHosts } from './liveHosts';
 
 interface LivePresenceState {
@@ -16,11 +18,19 @@ interface LivePresencePorts {
 
 /** Who holds which seat of a room, as the service says. A reading without news changes nothing. */
 export class LivePresence extends StateHolder<LivePresenceState> {
+  private seats: readonly LiveSeat[] = [];
+
   constructor(
     private readonly roomId: string,
     private readonly ports: LivePresencePorts,
   ) {
     super({ hosts: [], presenters: undefined });
+  }
+
+  /** Takes the place of the seats of before as far as anything has changed. */
+  keep(built: readonly LiveSeat[]): readonly LiveSeat[] {
+    this.seats = keepSeats(this.seats, built);
+    return this.seats;
   }
 
   async loadSeats(isValid: () => boolean, isFresh: boolean): Promise<void> {

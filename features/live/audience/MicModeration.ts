@@ -12,13 +12,13 @@ export class MicModeration {
     private readonly reload: () => Promise<unknown>,
   ) {}
 
-  /** For the polling of the whole queue. */
-  async load(isValid: () => boolean): Promise<void> {
+  /** For the polling of the whole queue. After an action only a fresh reading tells what became of it. */
+  async load(isValid: () => boolean, isFresh = false): Promise<void> {
     const { queue } = this;
     const { service, readHosts, expectPeer, input } = queue.ports;
     const [requests, hosts] = await Promise.allSettled([
       service.listImLiveMicRequests(queue.roomId),
-      readHosts(queue.roomId),
+      readHosts(queue.roomId, isFresh),
     ]);
     if (!isValid() || !queue.isCurrent() || !input().canManage) return;
     if (requests.status === 'rejected') throw requests.reason;

@@ -1,6 +1,6 @@
 import type { ImLiveRoomHost } from '@/im/model/live/liveSpeakers';
 import type { RtcPeer } from '@/im/rtc/media/rtcPeer';
-import { buildSeats, listParticipants } from './buildSeats';
+import { buildSeats, keepSeats, listParticipants } from './buildSeats';
 
 const host = (userId: string, role = 'cohost') => ({ userId, role }) as ImLiveRoomHost;
 const peer = (userId: string, changes: Partial<RtcPeer> = {}) => ({
@@ -25,6 +25,14 @@ const room = {
   ],
   profiles: new Map(),
 };
+
+test('a speaking mark changes one seat, and a reading without news none', () => {
+  const before = buildSeats(room);
+  expect(keepSeats(before, buildSeats(room))).toBe(before);
+  const silent = room.peers.map((one) => ({ ...one, speaking: false }));
+  const after = keepSeats(before, buildSeats({ ...room, peers: silent }));
+  expect(after.filter((seat) => !before.includes(seat))).toMatchObject([{ userId: 'guest' }]);
+});
 
 test('the creator sits first, and whoever is away is silent', () => {
   const seats = buildSeats(room);

@@ -39,6 +39,24 @@ export function buildSeats(input: SeatInput): readonly LiveSeat[] {
   return [seatOf(creatorUserId, creator), ...cohosts.map((host) => seatOf(host.userId, host))];
 }
 
+/** Without news a seat stays the same object, and so does the list: it isn't drawn anew. */
+export function keepSeats(
+  held: readonly LiveSeat[],
+  built: readonly LiveSeat[],
+): readonly LiveSeat[] {
+  const earlier = new Map(held.map((seat) => [seat.userId, seat]));
+  const next = built.map((seat) => {
+    const known = earlier.get(seat.userId);
+    return known && isSameSeat(known, seat) ? known : seat;
+  });
+  const isSame = next.length === held.length && next.every((seat, index) => seat === held[index]);
+  return isSame ? held : next;
+}
+
+function isSameSeat(one: LiveSeat, other: LiveSeat): boolean {
+  return (Object.keys(other) as (keyof LiveSeat)[]).every((field) => one[field] === other[field]);
+}
+
 const RANKS = ['creator', 'presenter', 'cohost', 'audience'] as const;
 
 /** Everybody in the media room, by what they are in it. */

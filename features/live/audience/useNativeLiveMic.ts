@@ -51,7 +51,7 @@ export function useNativeLiveMic(input: NativeLiveMicInput) {
     enabled: isActive && canManage,
     intervalMs: queuePeriod(state),
     operation: 'native_im_live_mic_manager_state',
-    load: (isValid) => moderation.load(isValid),
+    load: (isValid, isForced) => moderation.load(isValid, isForced),
   });
   useEffect(() => setReload(reload), [setReload, reload]);
   useEffect(() => {

@@ -74,7 +74,7 @@ export function useNativeLiveRoomPresence(input: NativeLiveRoomPresenceInput) {
   const creatorUserId = room?.creatorUserId;
   const seated = hosts.map(({ userId }) => userId);
   const profiles = useLiveProfiles(creatorUserId ? [creatorUserId, ...seated] : seated);
-  const seats = buildSeats({ creatorUserId, hosts, presenters, peers, profiles });
+  const seats = presence.keep(buildSeats({ creatorUserId, hosts, presenters, peers, profiles }));
   const isOnAir = isConnected && status === 'live';
   const onlineParticipants = isOnAir ? listParticipants(seats, peers, presenters) : undefined;
   return {

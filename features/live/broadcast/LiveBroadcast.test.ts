@@ -1,6 +1,7 @@
 import { initI18n } from '@/ui/i18n/i18n';
 import { t } from '@/ui/i18n/t';
-import { LiveBroadcast, type LiveBroadcastPorts } from './LiveBroadcast';
+import type { LiveBroadcastPorts } from './broadcastPorts';
+import { LiveBroadcast } from './LiveBroadcast';
 
 jest.mock('@/api/log/captureError');
 beforeAll(initI18n);

@@ -2,42 +2,16 @@ import { AppBusinessError } from '@/api/http/errors';
 import { captureError } from '@/api/log/captureError';
 import { StateHolder } from '@/features/chat-kit/StateHolder';
 import type { ImLiveBroadcastMode } from '@/im/requests/live/rooms';
-import type { requestMediaCapturePermissions } from '@/im/rtc/background/capturePermissions';
-import type * as liveSession from '../media/liveSession';
 import type { LiveStart } from '../room/liveRoomPresentation';
-import type { BroadcastChoices, BroadcastScreen } from './broadcastPorts';
+import type { LiveBroadcastPorts } from './broadcastPorts';
 import { liveFailureText } from './liveFailure';
+import { requireCapture } from './requireCapture';
 
 export interface LiveBroadcastState {
   readonly starting: LiveStart | null;
   readonly videoPreviewReady: boolean;
   /** What this device has put on air. */
   readonly publishedMode: ImLiveBroadcastMode | null;
-}
-
-export interface LiveBroadcastPorts {
-  /** Whether the user still messages and the room's screen is in front. */
-  readonly isCurrent: () => boolean;
-  readonly isFocused: () => boolean;
-  readonly choices: () => BroadcastChoices;
-  readonly screen: () => BroadcastScreen;
-  readonly onStarted: (mode: ImLiveBroadcastMode) => void;
-  readonly media: Pick<
-    typeof liveSession,
-    | 'prepareNativeLiveBroadcast'
-    | 'publishPreparedNativeLiveBroadcast'
-    | 'startNativeLiveBroadcast'
-    | 'stopNativeLiveBroadcast'
-    | 'cancelNativeLiveBroadcastPreview'
-    | 'leaveNativeLiveRoom'
-  >;
-  readonly askPermissions: typeof requestMediaCapturePermissions;
-  /** Has the service make the room ready. */
-  readonly prepareRoom: () => Promise<unknown>;
-  readonly isSignedIn: () => boolean;
-  readonly connectMessaging: () => Promise<unknown>;
-  readonly joinComments: () => Promise<unknown>;
-  readonly announce: (mode: ImLiveBroadcastMode) => Promise<unknown>;
 }
 
 type Phase = LiveStart['phase'];
@@ -64,8 +38,9 @@ export class LiveBroadcast extends StateHolder<LiveBroadcastState> {
 
   readonly prepareVideoPreview = (): Promise<void> =>
     this.attempt('video', 'preparing', async (attempt) => {
-      const { media, choices } = this.ports;
-      await this.requireCapture('social.liveCapturePermission', { microphone: true, camera: true });
+      const { media, choices, askPermissions } = this.ports;
+      const wanted = { microphone: true, camera: true };
+      await requireCapture(askPermissions, wanted, 'social.liveCapturePermission');
       if (!attempt.isCurrent()) return;
       attempt.reach('connecting');
       await this.connect();
@@ -135,7 +110,8 @@ export class LiveBroadcast extends StateHolder<LiveBroadcastState> {
       const { microphoneEnabled: microphone } = ports.choices();
       const refusal =
         mode === 'audio' ? 'social.liveMicPermission' : 'social.liveCapturePermission';
-      await this.requireCapture(refusal, { microphone, camera: mode === 'video' });
+      const wanted = { microphone, camera: mode === 'video' };
+      await requireCapture(ports.askPermissions, wanted, refusal);
       if (!attempt.isCurrent()) return;
       attempt.reach('connecting');
       await this.connect();
@@ -208,16 +184,6 @@ export class LiveBroadcast extends StateHolder<LiveBroadcastState> {
         this.change({ starting: null });
       }
     }
-  }
-
-  private async requireCapture(
-    refusal: 'social.liveMicPermission' | 'social.liveCapturePermission',
-    wanted: { readonly microphone: boolean; readonly camera: boolean },
-  ): Promise<void> {
-    const answer = await this.ports.askPermissions(wanted);
-    const lacksMicrophone = wanted.microphone && answer.microphone !== 'granted';
-    const lacksCamera = wanted.camera && answer.camera !== 'granted';
-    if (lacksMicrophone || lacksCamera) throw new Error(refusal);
   }
 
   private async connect(): Promise<void> {

@@ -60,8 +60,10 @@ export class LiveHostActions extends StateHolder<{ readonly roomAction: LiveRoom
       await ports.closeRoom(id);
       if (!ports.isCurrent()) return;
       await ports.leaveRoom(id).catch((error) => report(error, 'close_leave', id));
-      if (ports.isCurrent()) await this.refresh(id, 'close_refresh');
-      if (ports.isCurrent()) ports.hosted().onClosed();
+      if (!ports.isCurrent()) return;
+      // The fresh record of a closed room takes this screen's place.
+      void this.refresh(id, 'close_refresh');
+      ports.hosted().onClosed();
     } catch (error) {
       report(error, 'close_complete', id);
       if (ports.isCurrent()) {

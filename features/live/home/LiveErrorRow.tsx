@@ -16,9 +16,15 @@ export function LiveErrorRow({ error, onRetry }: LiveErrorRowProps) {
   const t = useT();
   const { errorAccent } = useBrandTokens();
   return (
-    <View role="alert" className="flex-row items-center gap-[8px] px-[16px]">
+    <View className="flex-row items-center gap-[8px] px-[16px]">
       <Icon as={CircleAlert} size={16} color={errorAccent} />
-      <Text size="sm" numberOfLines={2} className="min-w-0 flex-1" style={{ color: errorAccent }}>
+      <Text
+        role="alert"
+        size="sm"
+        numberOfLines={2}
+        className="min-w-0 flex-1"
+        style={{ color: errorAccent }}
+      >
         {error}
       </Text>
       <Pressable

@@ -1,9 +1,16 @@
 import { USER } from '@/im/rtc/media/testing/TestRoom';
 import { cameraPermission } from '@/platform/camera/cameraPermission.node';
 import { microphonePermission } from '@/platform/microphone/microphonePermission.node';
-import { prepareBroadcast, publishPrepared, startCohost, stopBroadcast } from './liveBroadcast';
+import {
+  prepareBroadcast,
+  publishPrepared,
+  startCohost,
+  stopBroadcast,
+  stopCohost,
+} from './liveBroadcast';
+import { getNativeLiveMediaState } from './liveMediaState';
 import { getNativeLivePeers } from './livePeers';
-import { getNativeLiveRoomSnapshot } from './liveRoomSnapshot';
+import { getNativeLiveRoomSnapshot, subscribeNativeLiveRoom } from './liveRoomSnapshot';
 import { switchCamera, switchMicrophone } from './liveSwitches';
 import { during, openLive, pass, type TestLive } from './testing/openLive';
 
@@ -101,6 +108,73 @@ test('only a speaker whom the service knows goes on air', async () => {
   expect([producedIn(live), onAir.mock.calls.length]).toEqual([1, 1]);
   await during(connection.leave());
 });
+
+test('whoever is there is known as soon as the room counts as joined', async () => {
+  const { connection } = openLive((room) => {
+    room.participants = [{ identity: 'host', role: 'host', mirrored: false }];
+  });
+  const known: string[][] = [];
+  const stop = subscribeNativeLiveRoom(() => {
+    const { connectionState, peers } = getNativeLiveRoomSnapshot();
+    if (connectionState === 'connected') known.push(peers.map(({ userId }) => userId));
+  });
+  await during(connection.join('a', false));
+  stop();
+  expect(known[0]).toContain('host');
+  await during(connection.leave());
+});
+
+test('a speaker still knows who hosts the room', async () => {
+  const live = openLive((room) => {
+    room.grantChanges = { role: 'cohost' };
+    room.producers = [{ id: 'p', identity: 'guest', source: 'camera', kind: 'video' }];
+  });
+  const { connection } = live;
+  await during(connection.join('a', false));
+  Object.assign(connection.entry ?? {}, { hostUserId: 'host' });
+  await during(startCohost(connection, 'a', () => true, true, jest.fn()));
+  expect(getNativeLiveMediaState()).toMatchObject({ mode: 'audio', remoteCameraEnabled: false });
+  await during(connection.leave());
+});
+
+test('who is taken off the air didn’t switch their microphone off', async () => {
+  const live = openLive((room) => {
+    room.grantChanges = { role: 'cohost' };
+  });
+  const { connection } = live;
+  await during(startCohost(connection, 'a', () => true, true, jest.fn()));
+  const seenOnAir: boolean[] = [];
+  const stop = subscribeNativeLiveRoom(() => {
+    if (connection.entry?.publishing) {
+      seenOnAir.push(getNativeLiveRoomSnapshot().peers.some(({ audio }) => audio));
+    }
+  });
+  await during(stopCohost(connection, 'a', jest.fn()));
+  stop();
+  expect(seenOnAir).not.toContain(false);
+  await during(connection.leave());
+});
+
+test.each([
+  ['microphone', switchMicrophone, { audio: false }],
+  ['camera', switchCamera, { video: false }],
+] as const)(
+  'a %s that is switched off while the broadcast starts stays off',
+  async (_, off, own) => {
+    const live = openLive();
+    const { connection, room } = live;
+    await during(prepareBroadcast(connection, 'a', {}));
+    const published = publishPrepared(connection, 'a').catch(() => {});
+    room.onStep = async (name) => {
+      if (name !== 'produce') return;
+      room.onStep = () => {};
+      await off(connection, false);
+    };
+    await Promise.all([published, pass(1000)]);
+    expect(connection.entry?.session.peers()).toMatchObject([own]);
+    await during(connection.leave());
+  },
+);
 
 describe('whatever a room waits for, nothing of it is left', () => {
   const ends: Record<string, (live: TestLive) => void> = {

@@ -80,12 +80,15 @@ export class LiveConnection {
     return entry.ready;
   }
 
-  /** As a speaker one joins anew, with other rights. */
+  /** As a speaker one joins anew, with other rights. Who hosts the room stays known. */
   async rejoinAsSpeaker(roomId: string): Promise<LiveMedia> {
     const wish = this.wishFor(roomId);
+    const hostUserId = this.entry?.roomId === roomId ? this.entry.hostUserId : undefined;
     await this.close(roomId, false);
     if (this.wish !== wish) throw stale();
-    return this.join(roomId, true);
+    const joining = this.join(roomId, true);
+    if (this.entry?.roomId === roomId) this.entry.hostUserId ??= hostUserId;
+    return joining;
   }
 
   /** Without a room's id it leaves whichever is joined. */
@@ -161,14 +164,12 @@ export class LiveConnection {
       if (this.audienceMarker?.roomId === roomId) this.audienceMarker = null;
       return session;
     } catch (error) {
-      try {
-        await session.disconnect();
-      } finally {
-        lease.release();
-        if (this.entry === entry) {
-          this.entry = null;
-          this.updateSnapshot();
-        }
+      // What failed first is what counts.
+      await session.disconnect().catch(() => {});
+      lease.release();
+      if (this.entry === entry) {
+        this.entry = null;
+        this.updateSnapshot();
       }
       throw error;
     }
@@ -186,6 +187,8 @@ export class LiveConnection {
         captureError(error, { operation: 'native_live_transport_cleanup', roomId }),
       );
     }
+    // Whoever is there already is no newcomer a moment later.
+    if (state === 'connected') entry.peers = keepPeers(entry.peers, session.peers());
     this.updateSnapshot();
   }
 

@@ -95,3 +95,16 @@ export async function startCohost(
   onAir();
   connection.updateMedia(entry);
 }
+
+/** Off air, but still in the room. */
+export async function stopCohost(
+  connection: LiveConnection,
+  roomId: string,
+  onOff: () => void,
+): Promise<void> {
+  const entry = connection.require(roomId);
+  // First: what ends now is nobody's choice to be silent the next time.
+  entry.publishing = false;
+  await entry.session.pausePublication();
+  onOff();
+}

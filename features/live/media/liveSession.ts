@@ -11,6 +11,7 @@ import {
   publishPrepared,
   startCohost,
   stopBroadcast,
+  stopCohost,
 } from './liveBroadcast';
 import { NO_COHOST, setNativeLiveCohostState } from './liveCohostState';
 import type { LiveMedia } from './liveEntry';
@@ -89,16 +90,13 @@ export const startNativeLiveCohost = (
     setNativeLiveCohostState({ ...NO_COHOST, roomId, connected: true }),
   );
 
-/** Off air, but still in the room. */
-export async function stopNativeLiveCohost(
+export const stopNativeLiveCohost = (
   roomId: string,
   isCurrent: () => boolean = () => true,
-): Promise<void> {
-  const entry = connection.require(roomId);
-  await entry.session.pausePublication();
-  entry.publishing = false;
-  if (isCurrent()) setNativeLiveCohostState({ ...NO_COHOST, roomId });
-}
+): Promise<void> =>
+  stopCohost(connection, roomId, () => {
+    if (isCurrent()) setNativeLiveCohostState({ ...NO_COHOST, roomId });
+  });
 
 export const setNativeLiveMicrophone = (isEnabled: boolean): Promise<void> =>
   switchMicrophone(connection, isEnabled);

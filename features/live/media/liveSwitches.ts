@@ -7,7 +7,8 @@ export async function switchMicrophone(
   isEnabled: boolean,
 ): Promise<void> {
   const entry = connection.require();
-  if (entry.publishing) {
+  // A broadcast that is just starting may send it already.
+  if (entry.publishing || !isEnabled) {
     await entry.session.setMicrophoneEnabled(isEnabled);
     connection.requireStill(entry);
   }
@@ -19,6 +20,8 @@ export async function switchMicrophone(
 export async function switchCamera(connection: LiveConnection, isEnabled: boolean): Promise<void> {
   const entry = connection.require();
   const { session } = entry;
+  // A broadcast that is just starting would open it all the same.
+  if (!isEnabled && !entry.publishing) entry.publicationRevision += 1;
   if (isEnabled && !entry.publishing) await session.previewCamera(connection.facing);
   else await session.setCameraEnabled(isEnabled, connection.facing);
   connection.requireStill(entry);

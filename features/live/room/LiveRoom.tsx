@@ -18,8 +18,8 @@ interface LiveRoomProps {
 
 /** A room that the user may see, with everything over it. */
 export function LiveRoom({ room, refresh }: LiveRoomProps) {
-  const live = useLiveRoom(room, refresh, goBackOrHome);
   const [sheet, setSheet] = useState<LiveSheet | null>(null);
+  const live = useLiveRoom(room, refresh, goBackOrHome, sheet !== null);
   const [robot, setRobot] = useRobotConfig(room.id, sheet === 'tools' && room.canHost);
   const { mic, own, hostActions, controls, broadcast, composer, state, presence } = live;
   const { canHost } = room;

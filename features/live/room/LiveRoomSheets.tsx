@@ -1,5 +1,4 @@
 import { LIVE_INDEPENDENT_SEAT_LIMIT } from '@/im/rtc/media/liveLimits';
-import { showToast } from '@/ui/toast/toasts';
 import type { LiveConfirmations } from '../broadcast/useNativeImLiveConfirmations';
 import type { ImLiveRobotConfig } from '../sheets/LiveRobot';
 import { NativeImLiveAdminsSheet } from '../sheets/NativeImLiveAdminsSheet';
@@ -39,7 +38,7 @@ interface LiveRoomSheetsProps {
 
 export function LiveRoomSheets(props: LiveRoomSheetsProps) {
   const { live, ask, sheet, onClose, onOpenUser } = props;
-  const { room, mic, presence, pictureInPicture, screen } = live;
+  const { room, mic, presence, pictureInPicture } = live;
   const { id: roomId, creatorUserId } = room;
   return (
     <>
@@ -71,11 +70,7 @@ export function LiveRoomSheets(props: LiveRoomSheetsProps) {
         roomId={roomId}
         config={props.robot}
         onConfigChange={props.onRobotChange}
-        onError={(error) => {
-          screen.setError(error);
-          // The sheet covers the room's own line.
-          showToast({ message: error, action: 'error' });
-        }}
+        onError={live.tellError}
         onClose={onClose}
       />
       <NativeImLiveDetailsSheet

@@ -8,6 +8,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useT } from '@/ui/i18n/t';
 import { NativeImLiveVideoPreflight } from '../controls/NativeImLiveVideoPreflight';
 import { NativeImLiveVideoSeatsSheet } from '../controls/NativeImLiveVideoSeatsSheet';
+import { INITIAL_DRAWER_HEIGHT } from '../stage/comments/drawerSize';
 import { NativeImLiveCommentsDrawer } from '../stage/comments/NativeImLiveCommentsDrawer';
 import { NativeImLiveRoomActivityNotice } from '../stage/NativeImLiveRoomActivityNotice';
 import { liveSeatHasVideo } from '../stage/seatState';
@@ -96,7 +97,10 @@ export function VideoRoom({ props, topInset, onJoin }: VideoRoomProps) {
         ) : null}
         {previewFlow ? null : (
           <>
-            <View style={styles.videoActivity} pointerEvents="none">
+            <View
+              style={[styles.videoActivity, isDrawerOpen && { bottom: INITIAL_DRAWER_HEIGHT + 6 }]}
+              pointerEvents="none"
+            >
               <NativeImLiveRoomActivityNotice
                 notice={props.activityNotice}
                 profiles={profiles}

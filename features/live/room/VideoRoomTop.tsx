@@ -21,7 +21,7 @@ export function VideoRoomTop({ props, topInset, onJoin, onBack }: VideoRoomTopPr
   return (
     <>
       <NativeImLiveRoomHeader {...props} immersive topInset={topInset} onBack={onBack} />
-      <View className="flex-row items-center gap-[8px] px-[8px]">
+      <View className="min-h-[44px] flex-row items-center gap-[8px] px-[8px]">
         <NativeImLiveRoomStatus compact room={room} status={status} streamPaused={streamPaused} />
         <View className="min-w-0 flex-1">
           {isLive ? (

@@ -1,10 +1,11 @@
-import { useEffect, useState, useSyncExternalStore } from 'react';
+import { useState, useSyncExternalStore } from 'react';
 import type { ImLiveRoomAccess } from '@/im/model/live/liveRoomAccess';
 import { useNativeImSelector } from '@/im/session/useNativeIm';
 import { useNativeImOperationScope } from '@/im/session/useNativeImOperationScope';
 import { useScopedObject } from '@/im/session/useScopedObject';
 import '@/ui/i18n/messages/liveBroadcast';
 import { useT } from '@/ui/i18n/t';
+import { showToast } from '@/ui/toast/toasts';
 import { useNativeLiveAudience } from '../audience/useNativeLiveAudience';
 import { useNativeLiveCommentComposer } from '../audience/useNativeLiveCommentComposer';
 import { useNativeLiveCommunity } from '../audience/useNativeLiveCommunity';
@@ -29,6 +30,7 @@ import { useLiveProfiles } from '../stage/useLiveProfiles';
 import { RoomScreen } from './RoomScreen';
 import { useLivePictureInPicture } from './useLivePictureInPicture';
 import { useOwnMedia } from './useOwnMedia';
+import { useTrueSwitches } from './useTrueSwitches';
 
 export type LiveRoomController = ReturnType<typeof useLiveRoom>;
 
@@ -37,12 +39,16 @@ export function useLiveRoom(
   room: ImLiveRoomAccess,
   refresh: () => Promise<void>,
   onClosed: () => void,
+  /** A sheet lies over the room's own line for errors. */
+  isCovered: boolean,
 ) {
   const { id: roomId, canHost, canManage, creatorUserId } = room;
   const t = useT();
   const payload = useNativeImSelector((state) => state.payload);
   const userId = payload?.userId ?? '';
-  const isCurrent = useNativeImOperationScope(`live-screen:${roomId}`);
+  const isCurrent = useNativeImOperationScope(
+    `live-screen:${roomId}:${canHost ? 'host' : 'viewer'}`,
+  );
   const screen = useScopedObject(isCurrent, () => new RoomScreen(room));
   const state = useSyncExternalStore(screen.subscribe, screen.getState);
   const { status, microphoneEnabled, cameraEnabled, mediaMode } = state;
@@ -50,8 +56,14 @@ export function useLiveRoom(
   const roomMode = normalizeNativeLiveBroadcastMode(room.broadcastMode);
   const own = useOwnMedia(roomId);
   const isHosting = canHost && own.publishing;
-  const streamPaused = state.isPaused || (room.broadcastStatus === 'paused' && !isHosting);
+  // A muted host's room counts as paused, too.
+  const isPausedElsewhere = room.broadcastStatus === 'paused' && !(canHost && own.broadcasting);
+  const streamPaused = state.isPaused || isPausedElsewhere;
   const base = { roomId, refresh, setStatus, setError };
+  const tellError = (error: string | null) => {
+    setError(error);
+    if (error && isCovered) showToast({ message: error, action: 'error' });
+  };
 
   const community = useNativeLiveCommunity(room, setError);
   const { joinComments } = community;
@@ -82,7 +94,7 @@ export function useLiveRoom(
     broadcastMode: roomMode,
     microphoneEnabled,
     resumeAudienceAfterCohost: audience.resumeAudienceAfterCohost,
-    onError: setError,
+    onError: tellError,
   });
   const { controls, mediaBusy, beautySupported } = useNativeLiveMediaControls({
     roomId,
@@ -137,13 +149,7 @@ export function useLiveRoom(
   );
   useNativeLiveKeepAwake(roomId, status === 'live' && !streamPaused);
 
-  const { sent, publishing, connected } = own;
-  const isAudioSent = sent?.audio;
-  const isVideoSent = sent?.video;
-  useEffect(() => {
-    if (!publishing || isAudioSent === undefined || isVideoSent === undefined) return;
-    screen.follow({ audio: isAudioSent, video: isVideoSent });
-  }, [screen, publishing, isAudioSent, isVideoSent]);
+  useTrueSwitches(screen, own, broadcast.videoPreviewReady && !mediaBusy);
 
   const presence = useNativeLiveRoomPresence({ room, currentUserId: userId, status });
   const { presenceReady, activeUserIds, seats } = presence;
@@ -186,8 +192,9 @@ export function useLiveRoom(
     room,
     userId,
     screen,
+    tellError,
     state,
-    own: { ...own, isHosting, isSpeaker, connected },
+    own: { ...own, isHosting, isSpeaker },
     roomMode,
     streamPaused,
     previewFlow,

@@ -11,6 +11,8 @@ export function useOwnMedia(roomId: string) {
   return {
     connected: useLivePart(() => getNativeLiveRoomSession(roomId).connected),
     publishing: useLivePart(() => getNativeLiveRoomSession(roomId).published),
+    /** The own broadcast goes on, though its connection may be away. */
+    broadcasting: useLivePart(() => getNativeLiveRoomSession(roomId).shouldRecover),
     sent: useLivePart(({ peers }) => peers.find(({ local }) => local)),
     cameraFacing: useLivePart((live) => live.cameraFacing),
     previewMirrors: useLivePart((live) => live.previewMirrors),

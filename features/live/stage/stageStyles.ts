@@ -6,7 +6,7 @@ export const styles = StyleSheet.create({
   layout: { flex: 1 },
   videoSurface: { ...StyleSheet.absoluteFill, zIndex: 0 },
   videoOverlay: { ...StyleSheet.absoluteFill, zIndex: 1, elevation: 1 },
-  videoActivity: { position: 'absolute', left: 0, right: 0, bottom: 2 },
+  videoActivity: { position: 'absolute', left: 0, right: 0, bottom: 2, zIndex: 4 },
   videoStage: { position: 'absolute', overflow: 'hidden' },
   videoSpacer: { flex: 1, minHeight: 0 },
   videoStageInset: { paddingHorizontal: 6 },

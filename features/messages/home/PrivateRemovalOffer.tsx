@@ -15,11 +15,9 @@ export function PrivateRemovalOffer() {
   const { pending, busy, error, undo } = useNativeImPrivateRemovalUndo();
   if (!pending) return null;
   return (
-    <Box
-      role="alert"
-      className="mx-[16px] my-[6px] min-h-[48px] flex-row items-center gap-[10px] rounded-[12px] bg-brand-action-surface pl-[14px]"
-    >
+    <Box className="mx-[16px] my-[6px] min-h-[48px] flex-row items-center gap-[10px] rounded-[12px] bg-brand-action-surface pl-[14px]">
       <Text
+        role="alert"
         size="sm"
         className="min-w-0 flex-1 py-[8px] text-fg-secondary"
         style={error ? { color: errorAccent } : undefined}

@@ -1,4 +1,5 @@
 import { redPacketApi } from '@/im/requests/money/redPackets';
+import { openSocialWallet } from '@/im/session/money/openSocialWallet';
 import {
   authorizeWalletOpening,
   readSocialWalletAuthority,
@@ -25,7 +26,7 @@ export function createSocialWallet({
       const proof = await authorizeWalletOpening(signing);
       scope.requireCurrent();
       requireAllowed();
-      await redPacketApi(scope).openWallet(proof);
+      await openSocialWallet(redPacketApi(scope), proof);
     },
   };
 }

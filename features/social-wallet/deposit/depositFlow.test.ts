@@ -1,14 +1,16 @@
+import { encodeFunctionData, erc20Abi } from 'viem';
 import type { SocialWalletAsset } from '@/im/model/money/socialWalletPolicy';
 import { fetchByTxHash } from '@/payments/sent/txRecords';
 import { advanceClock } from '@/platform/clock/clock.node';
 import { httpRequests } from '@/platform/http/http.node';
 import { secureItems } from '@/platform/secure-store/secureStore.node';
-import { SENDER } from '@/wallet/evm/testing/testChain';
+import { RECIPIENT, SENDER } from '@/wallet/evm/testing/testChain';
 import {
   type Interruption,
   type PayingWallet,
   PIN,
   startPayingWallet,
+  USDT as TOKEN,
 } from '@/wallet/order-payments/testing/payingWallet';
 import type { WalletAuthentication } from '@/wallet/signing/unlockAccountKey';
 import { createDepositFlow, type DepositFlow } from './createDepositFlow';
@@ -24,6 +26,8 @@ let authentication: WalletAuthentication;
 /** What was shown to the owner: codes of failures, and quotes. */
 let shown: string[];
 let agrees: boolean;
+/** Of the account that is selected, and may spend from the social wallet. */
+let payer: string;
 
 beforeEach(async () => {
   world = await startPayingWallet(undefined, 10_000n);
@@ -32,11 +36,12 @@ beforeEach(async () => {
   authentication = PIN;
   shown = [];
   agrees = true;
+  payer = SENDER.address;
 });
 
 /** The app from its start: nothing but what was stored is left of an earlier one. */
 function openFlow(): DepositFlow {
-  const scope = { ...world.scope, userId: 'member:7' };
+  const scope = { ...world.scope, userId: 'member:7', address: payer.toLowerCase() };
   const service = Object.fromEntries(
     Object.entries(bank.service).map(([name, call]) => [
       name,
@@ -62,7 +67,7 @@ function openFlow(): DepositFlow {
     readWallet: () => ({
       chainId: 56,
       balances: [],
-      spendAddress: SENDER.address,
+      spendAddress: payer,
       spendWalletAddressId: 1,
       withdrawalEnabled: false,
     }),
@@ -191,6 +196,56 @@ test('a refused deposit that was sent after all leaves no room for a second one'
   expect(await paid()).toBe(10n * USDT);
 });
 
+describe('what one account has signed, once another one may spend', () => {
+  const select = (address: string) => {
+    payer = address;
+    bank.orderAs((order) => ({ ...order, payer }));
+  };
+
+  test('closes deposits only until it has expired', async () => {
+    const to = RECIPIENT;
+    const args = [to, 100n * USDT] as const;
+    const data = encodeFunctionData({ abi: erc20Abi, functionName: 'transfer', args });
+    const from = SENDER.address;
+    await world.chain.request('eth_sendTransaction', { from, to: TOKEN, data });
+    await world.chain.request('eth_sendTransaction', { from, to, value: '0xde0b6b3a7640000' });
+    bank.service.bindDeposit = async () => {
+      throw new Error('LOST');
+    };
+    await deposit('10');
+
+    select(RECIPIENT);
+    await deposit('7');
+    expect(shown.at(-1)).toBe('SOCIAL_WALLET_DEPOSIT_PENDING');
+    advanceClock(DEPOSIT_LIFE_MS);
+    await deposit('7');
+    expect(shown.slice(-2)).toEqual(['quote', 'SOCIAL_WALLET_DEPOSIT_WALLET_CANNOT_SIGN']);
+  });
+
+  test('can still be sent when the service waits for it', async () => {
+    const { bindDeposit, getDeposit } = bank.service;
+    let isOffline = false;
+    bank.service.getDeposit = async (id) => {
+      if (isOffline) throw new Error('LOST');
+      return getDeposit(id);
+    };
+    bank.service.bindDeposit = async (...args) => {
+      await bindDeposit(...args);
+      isOffline = true;
+      throw new Error('LOST');
+    };
+    await deposit('10');
+    isOffline = false;
+    expect(await paid()).toBe(0n);
+
+    select(RECIPIENT);
+    shown = [];
+    await openFlow().resumeDeposit(1);
+    expect(await paid()).toBe(10n * USDT);
+    expect(shown).toEqual([]);
+  });
+});
+
 test('coins are paid without a contract, and stand in the history as coins', async () => {
   asset = 'BNB';
   const balance = async () => BigInt(String(await world.chain.request('eth_getBalance', CUSTODY)));
@@ -204,6 +259,13 @@ test('coins are paid without a contract, and stand in the history as coins', asy
   });
   const stored = [...secureItems].find(([key]) => key.startsWith('social_wallet_deposit_v1_'));
   expect(JSON.parse(stored?.[1].value ?? '')).toMatchObject({ version: 1, nonce, txHash });
+});
+
+test('whoever asks for more than there is can deposit less at once', async () => {
+  await deposit('10000.01');
+  expect(shown).toEqual(['SOCIAL_WALLET_DEPOSIT_BALANCE_INSUFFICIENT']);
+  await deposit('10');
+  expect(await paid()).toBe(10n * USDT);
 });
 
 test.each<[string, () => unknown, string]>([

@@ -32,7 +32,7 @@ import type { WalletAuthorizationScope } from '@/wallet/signing/walletAuthorizat
 export const SOCIAL_WALLET_DEPOSIT = 'SOCIAL_WALLET_DEPOSIT';
 
 const QUOTE_LIFE_MS = 90_000;
-const MIN_GAS = 100_000n;
+export const MIN_GAS = 100_000n;
 
 /** Who pays, for as long as nothing about that has changed. */
 export type SocialWalletDepositScope = WalletAuthorizationScope;
@@ -131,12 +131,16 @@ function requireFunds(
     throw new Error('SOCIAL_WALLET_DEPOSIT_QUOTE_INVALID');
   }
   const fee = highestGasCost(terms) + additionalFee;
-  if (native < fee + value) throw new Error('SOCIAL_WALLET_DEPOSIT_GAS_INSUFFICIENT');
+  if (native < fee + value) throw gasInsufficient();
   return fee;
 }
 
-function balanceInsufficient(): Error {
+export function balanceInsufficient(): Error {
   return new Error('SOCIAL_WALLET_DEPOSIT_BALANCE_INSUFFICIENT');
+}
+
+export function gasInsufficient(): Error {
+  return new Error('SOCIAL_WALLET_DEPOSIT_GAS_INSUFFICIENT');
 }
 
 function quoteChanged(): Error {

@@ -49,6 +49,8 @@ async function judgeDeposit(
   if (status !== 'created') return { isPending: false };
 
   const isOpen = isDepositOpen(record);
+  // Nobody can go on with it while another account is selected, and it uses none of that one's nonces.
+  if (payer.toLowerCase() !== scope.address) return { isPending: isOpen };
   const signature = await readDepositSignature(scope, node, record).catch((error) => {
     // What can't be read can't be sent either.
     if (isUnreadable(error)) return null;

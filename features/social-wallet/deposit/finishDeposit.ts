@@ -56,6 +56,8 @@ async function recordDeposit(
   { txHash, nonce }: DepositSignature,
 ): Promise<void> {
   const { walletId, accountId, address } = scope;
+  // Another account has paid, before this one was chosen: it doesn't belong in this one's history.
+  if (record.payer.toLowerCase() !== address) return;
   const { receiver, asset } = socialWalletDepositIntent(record, address);
   const { tokenAddress, displaySymbol, chainDecimals } = SOCIAL_WALLET_ASSETS[asset];
   const payment = {

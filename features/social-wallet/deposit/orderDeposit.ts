@@ -7,6 +7,7 @@ import {
 import { forgetDepositNonces } from './depositNonces';
 import { clearWay, type DepositWork } from './depositWork';
 import { depositPending, judgeEarlierDeposits } from './earlierDeposits';
+import { requireDepositFunds } from './requireDepositFunds';
 
 /** Has the service order a transfer, once no earlier deposit is in its way. */
 export async function orderDeposit(
@@ -24,6 +25,8 @@ export async function orderDeposit(
   show({ deposits });
   const { isPending } = await judgeEarlierDeposits(scope, node, deposits);
   if (isPending) throw depositPending();
+  await requireDepositFunds(node, scope.address, asset, units);
+  scope.requireCurrent();
   await forgetDepositNonces({ chainId: config.chainId, from: scope.address });
   await clearWay(steps);
 

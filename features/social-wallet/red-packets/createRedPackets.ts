@@ -98,7 +98,9 @@ export function createRedPackets(ports: RedPacketsPorts): RedPackets {
   /** The user may have to be asked anew, and lists may show more than is allowed now. */
   function endQuestions(): void {
     ports.cancelAuthorization();
-    show({ review: null });
+    const { error } = view();
+    // Trying again is no advice to whoever may do other things now.
+    show({ review: null, error: error === 'social.redPacketError' ? null : error });
     dropLists();
   }
 

@@ -5,6 +5,8 @@ const CHANGED = 'social.redPacketAuthorizationChanged';
 const TEXTS: Readonly<Record<string, RedPacketError>> = {
   SOCIAL_WALLET_DEPOSIT_PENDING: 'social.redPacketDepositExisting',
   SOCIAL_WALLET_DEPOSIT_BROADCAST_UNKNOWN: 'social.redPacketDepositUnknown',
+  SOCIAL_WALLET_DEPOSIT_BALANCE_INSUFFICIENT: 'social.redPacketDepositBalanceLow',
+  SOCIAL_WALLET_DEPOSIT_GAS_INSUFFICIENT: 'social.redPacketDepositGasLow',
   SOCIAL_WALLET_DEPOSIT_RPC_UNAVAILABLE: 'social.redPacketDepositRpc',
   SOCIAL_WALLET_WRONG_SPEND_WALLET: 'social.redPacketWrongWallet',
   SOCIAL_WALLET_CANNOT_SIGN: 'social.redPacketCannotSign',

@@ -31,16 +31,16 @@ export function createPacketSending(
       const api = operation.openApi();
       const proof = await ports.authorize(input);
       requireMaySend();
-      if (!view().pending) await keep(operation, input);
+      // An earlier request may have been found while the owner was asked: then this one is refused.
+      if (view().pending?.input.requestId !== input.requestId) await keep(operation, input);
       operation.requireSendAccess();
       show({ canRetry: false, canDiscard: false });
+      pendingPacket.noteRequest(input.requestId);
       try {
         await pendingPacket.settle(operation, await api.createPacket(proof), input.requestId);
       } catch (failure) {
-        if (operation.isCurrent()) {
-          pendingPacket.noteFailure();
-          show({ review: null });
-        }
+        pendingPacket.noteRequest(input.requestId);
+        operation.show({ review: null });
         throw failure;
       }
     });

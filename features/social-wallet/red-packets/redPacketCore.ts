@@ -5,7 +5,7 @@ import type {
   RedPacketSendingProof,
   SocialWalletOpeningProof,
 } from '@/im/model/money/redPacketRecords';
-import type { MoneyScope } from '@/im/requests/money/moneyRequest';
+import { type MoneyScope, RedPacketApiError } from '@/im/requests/money/moneyRequest';
 import type { RedPacketApi } from '@/im/requests/money/redPackets';
 import type { PendingRecordStore } from '@/im/session/money/pendingRecord';
 import { explainRedPacketFailure } from './explainRedPacketFailure';
@@ -19,6 +19,8 @@ export interface RedPacketPorts {
   authorize(request: RedPacketDraftInput): Promise<RedPacketSendingProof>;
   authorizeOpen(): Promise<SocialWalletOpeningProof>;
   newRequestId(): string;
+  /** Reads anew what the account may do. */
+  refreshSecurity(): void;
   onError(error: unknown, action: string): void;
 }
 
@@ -164,6 +166,8 @@ export function createRedPacketCore(ports: RedPacketPorts): RedPacketCore {
       if (!operation.isCurrent()) return;
       ports.onError(failure, 'redPacket');
       show({ error: explainRedPacketFailure(failure) });
+      // The service knows of a right that was withdrawn before the phone does.
+      if (failure instanceof RedPacketApiError && failure.status === 403) ports.refreshSecurity();
     } finally {
       if (running === mine) {
         running = null;

@@ -76,6 +76,7 @@ async function startWorld() {
       authorizeOpen: () => authorizeWalletOpening(authorization),
       cancelAuthorization: authorization.cancel,
       newRequestId: () => crypto.randomUUID(),
+      refreshSecurity,
       onError: () => undefined,
       deposits: {
         authorization: { ...authorization, resolveWalletAddressId: async () => 1 },
@@ -114,6 +115,7 @@ async function startWorld() {
 }
 
 const ends: (() => void)[] = [];
+const refreshSecurity = jest.fn();
 let world: Awaited<ReturnType<typeof startWorld>>;
 beforeEach(async () => {
   world = await startWorld();
@@ -197,6 +199,100 @@ test.each([
   expect(chat.view()).toMatchObject({ pending: null, error: null, detail });
   await chat.send({ amount: '20' });
   expect(amounts()[0]).toBe(2000n);
+});
+
+test('nothing is sent beside a request of the same chat that is found only then', async () => {
+  const [first, second] = [world.openChat(), world.openChat()];
+  await first.showForm();
+  await second.showForm();
+  second.prepare(FORM);
+  world.standin.faults.add({ path: CREATE, method: 'POST', status: 0, times: 1 });
+  await first.send();
+  second.setOpen(false);
+  second.setOpen(true);
+  const sent = second.submit();
+  await world.enterPin();
+  await sent;
+  expect(amounts()).toEqual([]);
+  expect(second.view().pending).toEqual(first.view().pending);
+});
+
+test('a gateway that finds nothing doesn’t make a packet unmade', async () => {
+  const chat = world.openChat();
+  await chat.showForm();
+  world.standin.faults.add({ path: CREATE, method: 'POST', loseAnswer: true, times: 1 });
+  await chat.send();
+  advanceClock(60_000);
+  world.standin.faults.add({ path: '*/red-packets/requests/*', status: 404, body: 'Not found' });
+  await chat.recover();
+  await chat.discard();
+  expect(chat.view()).toMatchObject({ pending: null, detail: { amount: '10.00' } });
+});
+
+test('a repeated request counts from its own start, wherever its sender went meanwhile', async () => {
+  const chat = world.openChat();
+  await chat.showForm();
+  world.standin.faults.add({ path: CREATE, method: 'POST', status: 0, times: 1 });
+  await chat.send();
+  advanceClock(60_000);
+  await chat.recover();
+  expect(chat.view()).toMatchObject({ canRetry: true, canDiscard: true });
+
+  world.standin.faults.add({ path: CREATE, method: 'POST', status: 0, times: 1 });
+  const retried = chat.retry();
+  await until(() => world.authorization.state.getState().credentialOpen);
+  const entered = world.enterPin();
+  await until(() => !chat.view().canRetry);
+  chat.change({ scopeKey: 'another' });
+  await Promise.all([retried, entered]);
+  chat.change({});
+  await chat.showForm();
+  await chat.recover();
+  expect(chat.view()).toMatchObject({ canRetry: true, canDiscard: false });
+});
+
+test('a lost answer to the wallet’s opening is no failure', async () => {
+  const { money, person, standin, enterPin } = world;
+  money.wallets.of(person).spender = null;
+  standin.faults.add({ path: '*/wallet/open', loseAnswer: true });
+  const wallet = world.openChat();
+  const opening = wallet.openWallet();
+  await enterPin();
+  await opening;
+  expect(wallet.view()).toMatchObject({
+    error: null,
+    wallet: { spendAddress: expect.any(String) },
+  });
+});
+
+test('a right that the phone believed in is looked up again once the service refuses', async () => {
+  const chat = world.openChat();
+  await chat.showForm();
+  world.standin.messaging.security.refusals.set('send', { reason: 'already_frozen' });
+  refreshSecurity.mockClear();
+  await chat.send();
+  expect(refreshSecurity).toHaveBeenCalledTimes(1);
+});
+
+test('whoever comes too late sees what became of the packet', async () => {
+  const { money, friend, group } = world;
+  const packet = money.packets.give(friend.person, group.id);
+  const chat = world.openChat();
+  chat.openPacket(packet.id);
+  await until(() => chat.view().detail && !chat.view().busy);
+  money.packets.claim(friend.person, packet);
+  await chat.claim();
+  expect(chat.view()).toMatchObject({ error: null, detail: { status: 'claimed', myClaim: null } });
+});
+
+test('whoever has selected another account is told what to do', async () => {
+  const chat = world.openChat();
+  await chat.showForm();
+  chat.change({ address: '' });
+  chat.prepare(FORM);
+  expect(chat.view()).toMatchObject({ error: 'social.redPacketWrongWallet', review: null });
+  await chat.openWallet();
+  expect(chat.view().error).toBe('social.redPacketCannotSign');
 });
 
 test('a lost answer to a claim or a cancellation is no failure', async () => {

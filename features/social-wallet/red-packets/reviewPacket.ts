@@ -21,11 +21,10 @@ export function reviewPacket(
   const review = toInput(form, { requestId, asset, conversationType: kind, targetId });
   const fault = config ? validateRedPacketDraft(review, config) : null;
   if (fault === 'unequalAmount') return { error: 'social.redPacketUnequal' };
+  const payer = wallet?.spendAddress?.toLowerCase();
+  if (payer && payer !== address.toLowerCase()) return { error: 'social.redPacketWrongWallet' };
   const isReady = view.draftReady && !view.pending && config?.enabled && !fault;
-  const isPayable =
-    address !== '' &&
-    wallet?.spendAddress?.toLowerCase() === address.toLowerCase() &&
-    isAffordable(wallet, review);
+  const isPayable = wallet && payer && isAffordable(wallet, review);
   return isReady && isPayable ? { error: null, review } : { error: 'social.redPacketInvalid' };
 }
 
@@ -47,7 +46,7 @@ function toInput(form: RedPacketForm, place: Place): RedPacketDraftInput {
     mode: isPrivate ? 'equal' : form.mode,
     blessing,
     claimPolicy: policy,
-    ...(password && { password }),
+    ...(policy === 'password' && password && { password }),
   };
 }
 

@@ -37,11 +37,11 @@ export function createShownPacket(core: RedPacketCore, enter: EnterView): Packet
     return load();
   };
 
-  /** The answer can get lost: then the packet itself tells whether it was done. */
+  /** The answer can get lost, or somebody was faster: then the packet itself tells what became of it. */
   async function change(
     operation: RedPacketOperation,
     send: (api: RedPacketApi) => Promise<RedPacketDetail>,
-    isDone: (detail: RedPacketDetail) => boolean,
+    isOver: (detail: RedPacketDetail) => boolean,
   ): Promise<void> {
     const api = operation.openApi();
     const { packetId } = view();
@@ -50,7 +50,7 @@ export function createShownPacket(core: RedPacketCore, enter: EnterView): Packet
     } catch (failure) {
       const detail = packetId ? await api.getDetail(packetId).catch(() => null) : null;
       if (detail) showDetail(operation, detail);
-      if (!detail || !isDone(detail)) throw failure;
+      if (!detail || !isOver(detail)) throw failure;
     }
   }
 
@@ -80,7 +80,7 @@ export function createShownPacket(core: RedPacketCore, enter: EnterView): Packet
           await change(
             operation,
             (api) => api.claimPacket(detail.id, password || undefined),
-            ({ myClaim }) => Boolean(myClaim),
+            ({ canClaim }) => !canClaim,
           );
         } catch (failure) {
           const { message } = failure as Error;
@@ -96,7 +96,7 @@ export function createShownPacket(core: RedPacketCore, enter: EnterView): Packet
         await change(
           operation,
           (api) => api.cancelPacket(detail.id),
-          ({ status }) => status === 'cancelled',
+          ({ canCancel }) => !canCancel,
         );
       }),
   };

@@ -1,3 +1,4 @@
+import { openSocialWallet } from '@/im/session/money/openSocialWallet';
 import type { RedPacketOperations } from './imRedPacketsController';
 import type { EnterView, RedPacketCore, RedPacketOperation } from './redPacketCore';
 
@@ -44,10 +45,11 @@ export function createWalletPanel(core: RedPacketCore, enter: EnterView): Wallet
       core.run(async (operation) => {
         const requireMayOpen = () => surroundings().requireAction('open');
         requireMayOpen();
+        if (!surroundings().address) throw new Error('SOCIAL_WALLET_CANNOT_SIGN');
         const api = operation.openApi();
         const proof = await ports.authorizeOpen();
         requireMayOpen();
-        await api.openWallet(proof);
+        await openSocialWallet(api, proof);
         await load(operation);
       }),
   };

@@ -19,6 +19,7 @@ async function enter() {
     now: 1_000_000,
     road: 'open' as 'open' | 'request lost' | 'answer lost',
     onIdentityChanged: jest.fn(),
+    isStateKnown: true,
     pointsRead: 0,
   };
   const shop = new SocialShop({
@@ -44,7 +45,10 @@ async function enter() {
     onError: () => undefined,
   });
   const api: InvitationShopApi = {
-    state: async () => ({ code: [...sold.values()].at(-1)?.code ?? 'P99999999', history: [] }),
+    state: async () => {
+      if (!town.isStateKnown) throw new TypeError('Network request failed');
+      return { code: [...sold.values()].at(-1)?.code ?? 'P99999999', history: [] };
+    },
     candidates: async () => ({
       candidates: [{ code: CODE, points: '400' }],
       remainingRefreshes: 5,
@@ -127,6 +131,17 @@ test('a code whose answer was lost is paid once, and shows everywhere', async ()
   });
   expect(town.onIdentityChanged).toHaveBeenCalledTimes(1);
   expect(town.pointsRead).toBe(readsBefore + 1);
+});
+
+test('a new code shows everywhere, though nothing else could be read after its purchase', async () => {
+  const { town, invitations, shop } = await enter();
+  await invitations.load();
+  invitations.toggleAcknowledged();
+  town.isStateKnown = false;
+  await invitations.pay();
+  expect(shop.getState()).toMatchObject({ pending: undefined, error: 'socialShop.requestFailed' });
+  expect(invitations.getState()).toMatchObject({ code: CODE, completed: { code: CODE } });
+  expect(town.onIdentityChanged).toHaveBeenCalledTimes(1);
 });
 
 test('a code that was never bought, and whose time has run out, can be given up', async () => {

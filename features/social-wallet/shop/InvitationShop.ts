@@ -152,10 +152,14 @@ export class InvitationShop extends StateHolder<InvitationShopState> {
 
   async #finish(asked: PendingInvitation, completed: InvitationReceipt): Promise<void> {
     await this.#ports.shop.clearPending(asked.requestId);
-    const candidates = this.getState().candidates.filter(({ code }) => code !== completed.code);
-    this.change({ completed, candidates, ...NO_LOCK });
-    await this.#load();
-    await this.#ports.onIdentityChanged();
+    const { code } = completed;
+    const candidates = this.getState().candidates.filter((candidate) => candidate.code !== code);
+    this.change({ completed, code, candidates, ...NO_LOCK });
+    try {
+      await this.#load();
+    } finally {
+      await this.#ports.onIdentityChanged();
+    }
     await this.#ports.shop.reload();
   }
 

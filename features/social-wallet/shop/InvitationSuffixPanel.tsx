@@ -1,4 +1,4 @@
-import { View } from 'react-native';
+import { Keyboard, View } from 'react-native';
 import { isInvitationSuffix } from '@/im/model/money/shopRules';
 import { useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';
@@ -48,7 +48,11 @@ export function InvitationSuffixPanel({ invitations, offer, state }: InvitationP
       <ShopAction
         text={t('socialShop.findCodes')}
         disabled={isOff}
-        onPress={() => invitations.query(false)}
+        onPress={() => {
+          // It would cover what is found.
+          Keyboard.dismiss();
+          invitations.query(false);
+        }}
       />
       {count === undefined ? null : (
         <Text style={shopTexts.subtitle}>{t('socialShop.remaining', { count })}</Text>

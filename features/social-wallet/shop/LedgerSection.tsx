@@ -59,9 +59,11 @@ export function LedgerSection({ shop, state, requestId }: LedgerSectionProps) {
 function LedgerEntry({ activity }: { activity: ShopActivity }) {
   const t = useT();
   const { order, delta, after, createdAt } = activity;
-  const title = order.productId
-    ? productName(order.productId, t)
-    : t(`socialShop.operation.${order.operation}`);
+  const { operation, productId } = order;
+  const title =
+    operation === 'purchase' && productId
+      ? productName(productId, t)
+      : t(`socialShop.operation.${operation}`);
   return (
     <View style={[shopStyles.panel, styles.entry]}>
       <View style={styles.text}>

@@ -1,3 +1,4 @@
+import { router } from 'expo-router';
 import { useState } from 'react';
 import { View } from 'react-native';
 import type { ShopConfig } from '@/im/model/money/shopRecords';
@@ -6,6 +7,7 @@ import {
   SOCIAL_WALLET_ASSETS,
   type SocialWalletAsset,
 } from '@/im/model/money/socialWalletPolicy';
+import { parseSocialWalletUnits } from '@/im/model/money/socialWalletUnits';
 import { useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';
 import { PointsPanel } from './PointsPanel';
@@ -58,6 +60,8 @@ function TopupForm({ config, shop, state }: RechargeSectionProps & { config: Sho
   const tiers = config.tiers.filter(costOf);
   const chosen = tier !== undefined && tiers.includes(tier) ? tier : tiers[0];
   const balance = wallet?.balances.find((each) => each.asset === asset)?.available;
+  const unitsOf = (amount = '') => parseSocialWalletUnits(amount, asset) ?? 0n;
+  const isShort = chosen !== undefined && unitsOf(balance) < unitsOf(costOf(chosen));
   return (
     <View style={shopStyles.panel}>
       <Text style={shopTexts.heading}>{t('socialShop.payWith')}</Text>
@@ -79,7 +83,16 @@ function TopupForm({ config, shop, state }: RechargeSectionProps & { config: Sho
         selected={chosen}
         onSelect={setTier}
       />
-      {chosen === undefined ? null : (
+      {isShort ? (
+        <>
+          <Text style={shopTexts.subtitle}>{t('socialShop.insufficientToken')}</Text>
+          <ShopAction
+            text={t('socialShop.walletRecords')}
+            onPress={() => router.push('/im/red-packets?action=wallet')}
+          />
+        </>
+      ) : null}
+      {chosen === undefined || isShort ? null : (
         <ShopAction
           text={t('socialShop.payAmount', { amount: `${costOf(chosen)} ${asset}` })}
           disabled={pending !== undefined}

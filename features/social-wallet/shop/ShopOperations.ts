@@ -91,12 +91,16 @@ export abstract class ShopOperations extends StateHolder<SocialShopState> {
     send: (retain: () => Promise<void>) => Promise<T>,
   ): Promise<T> => {
     const sentBefore = this.#sentAt;
+    let hasLeft = false;
     try {
       return await send(async () => {
         if (!isRetry) await this.#retain(asked);
         this.#noteSent();
+        hasLeft = true;
       });
     } catch (error) {
+      // Whoever can't or won't sign once more may give it up, too.
+      if (isRetry && !hasLeft) this.#offerDiscard();
       if (!(error instanceof ShopRequestError)) throw error;
       if (shopMayReleasePending(isRetry, error.status, error.code)) {
         await this.clearPending(asked.requestId);

@@ -44,6 +44,7 @@ function openTown() {
     user: 'me',
     walletReads: 0,
     signatures: 0,
+    canSign: true,
     invalidated: jest.fn(),
     reported: jest.fn(),
   };
@@ -67,7 +68,9 @@ function openTown() {
     points: async () => ({ purchased: '1000', gifted: '0' }),
     inventory: async () => ({ items: [], equipment: [] }),
     purchase: ({ requestId }) => order(requestId, { productId: 'moon' }),
-    equip: async () => undefined,
+    equip: async () => {
+      if (town.road === 'answer lost') throw OFFLINE;
+    },
     order: async (requestId) => {
       const known = orders.get(requestId);
       if (!known) throw refuse('SHOP_NOT_FOUND', 404);
@@ -88,6 +91,7 @@ function openTown() {
       readWallet: async () => undefined,
       openWallet: async () => undefined,
       topup: async ({ requestId, asset, points }, { ratioVersion }, beforeSubmit) => {
+        if (!town.canSign) throw new Error('SOCIAL_WALLET_AUTH_CANCELLED');
         town.signatures += 1;
         await beforeSubmit();
         const terms = { operation: 'topup', asset, points, units: '1000', ratioVersion } as const;
@@ -204,12 +208,41 @@ test('what arrived late after all is not given up', async () => {
   expect(state()).toMatchObject({ pending: undefined, completed: { id: '9' } });
 });
 
-test('an order at another price than the buyer saw stays open', async () => {
+test('an order at another price than the buyer saw stays open until they have given it up', async () => {
   const { town, shop, state } = await enter();
   town.price = '900';
   await shop.purchase(MOON);
   expect(state()).toMatchObject({ error: 'socialShop.requestFailed', completed: undefined });
-  expect(state().pending).toBeDefined();
+  expect(state()).toMatchObject({ pending: { kind: 'purchase' }, canDiscard: false });
+
+  await shop.resolvePending();
+  expect(state()).toMatchObject({ error: 'socialShop.requestFailed', canDiscard: true });
+  await shop.discardPending();
+  expect(state()).toMatchObject({ error: undefined, pending: undefined, completed: undefined });
+});
+
+test('a top-up that never arrived can be given up by whoever doesn’t sign for it again', async () => {
+  const { town, shop, state } = await enter();
+  await shop.topup('USDT', '1000');
+  town.road = 'request lost';
+  await shop.topup('USDT', '1000');
+  town.road = 'open';
+  town.canSign = false;
+  await shop.retryPending();
+  expect(state()).toMatchObject({ pending: { kind: 'recharge' }, canDiscard: false });
+  town.now += 60_000;
+  await jest.advanceTimersByTimeAsync(60_000);
+  await shop.discardPending();
+  // Nor does the receipt of the one before stand there as if it were its own.
+  expect(state()).toMatchObject({ error: undefined, pending: undefined, completed: undefined });
+  expect(town.orders.size).toBe(1);
+});
+
+test('what was put on shows at once, though the answer was lost', async () => {
+  const { town, shop } = await enter();
+  town.road = 'answer lost';
+  await shop.equip('frame', 'moon');
+  expect(town.invalidated).toHaveBeenCalledTimes(1);
 });
 
 test('two taps buy once', async () => {

@@ -6,7 +6,7 @@ import type { SocialWalletAsset } from '@/im/model/money/socialWalletPolicy';
 import type { SocialShopApi } from '@/im/requests/money/shop';
 import { ShopRequestError, type ShopScope } from '@/im/requests/money/shopRequest';
 import type { TopupOrder } from './payTopup';
-import { requireMatchingShopOrder } from './requireMatchingShopOrder';
+import { isMatchingShopOrder, requireMatchingShopOrder } from './requireMatchingShopOrder';
 import { type ShopOperationPorts, ShopOperations } from './ShopOperations';
 
 /** What the shop needs of the user, the service and the device. */
@@ -68,9 +68,12 @@ export class SocialShop extends ShopOperations {
   readonly equip = (kind: ShopItemKind, productId: string) =>
     this.run(async () => {
       this.requireNothingPending();
-      await this.#enter().shop.equip(kind, productId);
-      this.requireCurrent();
-      this.#ports.invalidateAppearance();
+      try {
+        await this.#enter().shop.equip(kind, productId);
+      } finally {
+        // Also when the answer was lost: it may well be worn by now.
+        this.#ports.invalidateAppearance();
+      }
       await this.reload();
     });
 
@@ -109,12 +112,12 @@ export class SocialShop extends ShopOperations {
       await this.#finish(pending, order ?? (await this.#submit(pending, true)));
     });
 
-  /** Gives the pending request up, unless it has arrived after all. */
+  /** Gives the pending request up, unless it has been carried out after all. */
   readonly discardPending = () =>
     this.#runPending(async (pending) => {
       if (!this.getState().canDiscard) return;
       const order = await this.#findOrder(pending);
-      if (order) return this.#finish(pending, order);
+      if (order && isMatchingShopOrder(order, pending)) return this.#finish(pending, order);
       await this.clearPending(pending.requestId);
       // What was refused may cost something else now.
       await this.reload();
@@ -129,6 +132,7 @@ export class SocialShop extends ShopOperations {
   }
 
   async #buy(asked: PendingShopOperation): Promise<void> {
+    this.change({ completed: undefined });
     await this.#finish(asked, await this.#submit(asked, false));
   }
 
@@ -148,8 +152,13 @@ export class SocialShop extends ShopOperations {
     });
   }
 
-  #lookUp({ kind, requestId }: PendingShopOperation): Promise<ShopOrder> {
-    return this.#enter().shop.order(requestId, kind === 'recharge' ? 'topup' : 'purchase');
+  async #lookUp(pending: PendingShopOperation): Promise<ShopOrder> {
+    const operation = pending.kind === 'recharge' ? 'topup' : 'purchase';
+    const order = await this.#enter().shop.order(pending.requestId, operation);
+    this.requireCurrent();
+    // Something else was done than was asked for: that is all that will ever come of it.
+    if (!isMatchingShopOrder(order, pending)) this.change({ canDiscard: true });
+    return order;
   }
 
   /** Undefined where the service has never got the request. */

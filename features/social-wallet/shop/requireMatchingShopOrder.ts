@@ -5,8 +5,12 @@ import { requireSocialWalletExecutionPolicy } from '@/im/model/money/socialWalle
 
 /** Fails for an order that isn't the outcome of what was asked. */
 export function requireMatchingShopOrder(order: ShopOrder, asked: PendingShopOperation): void {
+  if (!isMatchingShopOrder(order, asked)) throw new Error('SHOP_ORDER_MISMATCH');
+}
+
+export function isMatchingShopOrder(order: ShopOrder, asked: PendingShopOperation): boolean {
   const isAnswer = (order.lookupRequestId ?? order.requestId) === asked.requestId;
-  if (!isAnswer || !isOutcome(order, asked)) throw new Error('SHOP_ORDER_MISMATCH');
+  return isAnswer && isOutcome(order, asked);
 }
 
 function isOutcome(order: ShopOrder, asked: PendingShopOperation): boolean {

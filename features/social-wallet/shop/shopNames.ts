@@ -2,6 +2,7 @@ import { isOneOf } from '@/im/model/fieldChecks';
 import type { PendingShopOperation } from '@/im/model/money/pendingShopOperation';
 import { SHOP_PRODUCT_IDS } from '@/im/model/money/shopRules';
 import type { useT } from '@/ui/i18n/t';
+import { topupCost } from './topupCost';
 
 type Translate = ReturnType<typeof useT>;
 
@@ -12,7 +13,9 @@ export function productName(productId: string, t: Translate): string {
 
 /** What was asked for, and at which price. */
 export function describePending({ kind, input }: PendingShopOperation, t: Translate): string {
-  const price = t('socialShop.price', { points: input.points });
-  if (kind === 'purchase') return `${productName(input.productId, t)} · ${price}`;
-  return `${kind === 'recharge' ? input.asset : input.code} · ${price}`;
+  const points = t('socialShop.price', { points: input.points });
+  if (kind === 'purchase') return `${productName(input.productId, t)} · ${points}`;
+  if (kind === 'invitation') return `${input.code} · ${points}`;
+  const { asset, ratio } = input;
+  return `${topupCost(input.points, ratio, asset) ?? ''} ${asset} · ${points}`;
 }

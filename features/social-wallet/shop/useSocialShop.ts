@@ -7,6 +7,7 @@ import {
   subscribeImRequestIdentity,
 } from '@/im/requests/requestIdentity';
 import { getLoadedImCapabilities } from '@/im/session/money/loadedCapabilities';
+import { openSocialWallet } from '@/im/session/money/openSocialWallet';
 import { invalidateShopAppearance } from '@/im/session/money/useShopAppearance';
 import { useSocialWalletAuthorization } from '@/im/session/money/useSocialWalletAuthorization';
 import { useNativeImSceneFocusEffect } from '@/im/session/sceneFocus';
@@ -46,7 +47,7 @@ export function useSocialShop() {
           getLoadedImCapabilities().wallet ? redPacketApi(scope).getWallet() : undefined,
         openWallet: async () => {
           const proof = await authorizeOpen();
-          await redPacketApi(scopeForCurrent()).openWallet(proof);
+          await openSocialWallet(redPacketApi(scopeForCurrent()), proof);
         },
         topup: (order, config, beforeSubmit) =>
           payTopup({ scopeForCurrent, authenticate }, order, config, beforeSubmit),

@@ -5,12 +5,14 @@ import { useWalletSessionWalletTokens } from '@/wallet/session/cacheReads';
 import { useReloadTokenCache } from '@/wallet/session/useReloadTokenCache';
 import { useSelectedAccount } from '@/wallet/session/useSelectedAccount';
 
-/** What all accounts hold. A page that was reloaded in a browser comes before the asset home's read. */
+/** What the selected account holds, at least. A page that was reloaded in a browser comes before the asset home's read. */
 export function useHoldings(): readonly WalletTokenRow[] {
   const holdings = useWalletSessionWalletTokens();
-  const { selectedAccount } = useSelectedAccount();
+  const { selectedAccount, selectedAccountIds } = useSelectedAccount();
   const { loadWalletTokenCache } = useReloadTokenCache();
-  const isUnread = selectedAccount !== undefined && holdings.length === 0;
+  const isUnread =
+    selectedAccount !== undefined &&
+    !holdings.some((held) => selectedAccountIds.includes(held.wallet_account_id));
   useEffect(() => {
     if (!isUnread) return;
     loadWalletTokenCache().catch((error) => captureError(error, { context: 'load_holdings' }));

@@ -28,7 +28,7 @@ const REQUEST: RedPacketDraftInput = {
   claimPolicy: 'password',
   amount: '1.5',
   count: 1,
-  blessing: '',
+  blessing: 'Luck,\u2028"and joy": all',
   password: 'moon',
 };
 const IDENTITY = {
@@ -89,6 +89,7 @@ test('a text for the very packet is signed', () => {
 test.each<[string, string, object?]>([
   ['more money', write({ ...TARGET, amount: '15.00' }, SEND)],
   ['the amount as it was typed', write({ ...TARGET, amount: '1.5' }, SEND)],
+  ['two amounts', write(TARGET, SEND).replace('"amount"', '"amount":"99.00","amount"')],
   ['somebody else', write({ ...TARGET, targetId: 'them' }, SEND)],
   ['another password', write({ ...TARGET, passwordDigest: sha256Hex(`${SALT}\0sun`) }, SEND)],
   ['the password itself', write({ ...TARGET, password: 'moon' }, SEND)],

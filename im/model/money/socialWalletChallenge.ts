@@ -43,7 +43,10 @@ const CHALLENGE: RecordShape<SocialWalletChallenge> = {
   walletAddressId: isBetween(1),
   address: isText,
 };
-const TARGET = /\nTarget: (.*)\n/;
+/** What somebody wrote into a packet may hold line ends of other kinds. */
+const TARGET = /\nTarget: ([^\n]*)\n/;
+/** All texts in a target; those before a colon name its fields. */
+const TEXTS = /"(?:[^"\\]|\\.)*"(\s*:)?/g;
 const SESSION = /\nSession: ([1-9]\d*)\n/;
 /** Written in any letter case. */
 const ADDRESSES = ['custodyAddress', 'address', 'walletAddress', 'assetToken'];
@@ -87,7 +90,7 @@ export function requireSocialWalletChallenge(
     { accountId, deviceId, sessionId, addressId: String(walletAddressId), address },
     { operation, target, expiresAt: expiry, challengeId },
   );
-  const isAgreed = isTarget(parseJson(target), {
+  const isAgreed = isTarget(target, {
     domain: `zanthorel.social.${DOMAINS[operation]}`,
     version: 1,
     environment: signer.environment,
@@ -104,11 +107,15 @@ export function requireSocialWalletChallenge(
 }
 
 /** The service alone knows the number of the user's social account; all else must be as expected. */
-function isTarget(target: unknown, expected: Readonly<Record<string, string | number>>): boolean {
+function isTarget(text: string, expected: Readonly<Record<string, string | number>>): boolean {
+  const target = parseJson(text);
   if (!isRecord(target)) return false;
   const { socialAccountId, ...fields } = target;
   const names = Object.keys(fields);
+  // Of two amounts only the last is read here, but both would be signed.
+  const written = [...text.matchAll(TEXTS)].filter(([, colon]) => colon);
   return (
+    written.length === Object.keys(target).length &&
     isBetween(1)(socialAccountId) &&
     names.length === Object.keys(expected).length &&
     names.every(

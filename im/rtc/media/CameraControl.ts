@@ -1,7 +1,6 @@
-import { appState } from '@/platform/app-state/appState';
 import { cameraBeauty } from '@/platform/rtc/cameraBeauty';
 import type { RtcFacing } from '@/platform/rtc/types';
-import { type LocalCaptures, releaseUnlessWanted } from './LocalCaptures';
+import { type LocalCaptures, releaseUnlessWanted, requireFront } from './LocalCaptures';
 import { requireCapturePermission } from './requireCapturePermission';
 import type { SessionScope } from './SessionScope';
 import type { SessionSound } from './SessionSound';
@@ -38,6 +37,11 @@ export class CameraControl {
     const { captures } = this;
     captures.requirePublication('camera');
     const sent = captures.producers.get('camera');
+    if (!sent && !captures.preview && captures.intent.camera) {
+      // The connection is away, and the next one brings the camera back.
+      captures.intent.facing = facing;
+      return;
+    }
     if (!sent) {
       if (!captures.preview) throw new Error('RTC_CAMERA_NOT_RUNNING');
       captures.stopPreview();
@@ -86,8 +90,4 @@ export class CameraControl {
     captures.isBeautyEnabled = isEnabled;
     this.scope.notify();
   }
-}
-
-function requireFront(): void {
-  if (appState.current() !== 'active') throw new Error('RTC_PUBLICATION_CANCELLED');
 }

@@ -1,4 +1,5 @@
 import { captureError } from '@/api/log/captureError';
+import { appState } from '@/platform/app-state/appState';
 import { cameraBeauty } from '@/platform/rtc/cameraBeauty';
 import type { Rtc, RtcFacing, RtcProducer, RtcSource, RtcStream } from '@/platform/rtc/types';
 import type { RoomState } from './RoomState';
@@ -95,6 +96,7 @@ export class LocalCaptures {
     revision: number,
     requireWanted: () => void,
   ): Promise<RtcStream> {
+    requireFront();
     const capture = this.rtc.captureCamera({ ...CAMERA, facing });
     const stream = await keepIfWanted(capture, requireWanted);
     if (!this.isBeautyEnabled) return stream;
@@ -148,6 +150,11 @@ export class LocalCaptures {
       this.scope.notify();
     }
   }
+}
+
+/** Nobody is filmed behind another app. */
+export function requireFront(): void {
+  if (appState.current() !== 'active') throw new Error('RTC_PUBLICATION_CANCELLED');
 }
 
 async function keepIfWanted(

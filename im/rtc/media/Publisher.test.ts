@@ -1,3 +1,4 @@
+import { setAppStatus } from '@/platform/app-state/appState.node';
 import { cameraPermission } from '@/platform/camera/cameraPermission.node';
 import { hangUpAll, openCall, openTalk, pass } from './testing/openCall';
 
@@ -75,4 +76,26 @@ test('a microphone that the server goes on sending is cut off by a new connectio
   expect(room.sockets[0]?.closedWith).toBe(4010);
   await pass(2000);
   expect(session.peers()[0]).toMatchObject({ audio: false, video: true });
+});
+
+test('nobody is filmed behind another app', async () => {
+  const { room, session } = await openTalk();
+  setAppStatus('background');
+  const captured = room.rtc.streams.length;
+  expect(await outcomeOf(session.setCameraEnabled(true, 'front'))).toBe(
+    'RTC_PUBLICATION_CANCELLED',
+  );
+  expect(room.rtc.streams).toHaveLength(captured);
+  setAppStatus('active');
+});
+
+test('a camera that is turned round while the connection is away comes back that way', async () => {
+  const { room, session } = await openTalk();
+  room.socket?.end(1006);
+  expect(await outcomeOf(session.switchCamera('back'))).toBe('done');
+  await pass(2000);
+  expect(session.peers()[0]?.video).toBe(true);
+  expect(room.rtc.streams.map(({ settings }) => settings)).toContainEqual(
+    expect.objectContaining({ facing: 'back' }),
+  );
 });

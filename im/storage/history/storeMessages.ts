@@ -9,7 +9,7 @@ import { type ArchivedMessage, writeBody } from './messageBody';
  */
 const STORE = `
   INSERT INTO im_history (owner, type, target, id, sent_at, body, recalled)
-  VALUES (?1, ?2, ?3, ?4, ?5, ?6, ?7)
+  SELECT ?1, ?2, ?3, value ->> 0, value ->> 1, value ->> 2, value ->> 3 FROM json_each(?4) WHERE true
   ON CONFLICT (owner, type, target, id) DO UPDATE SET
     body = CASE WHEN hidden = 1 OR recalled > excluded.recalled THEN body ELSE excluded.body END,
     recalled = MAX(recalled, excluded.recalled),
@@ -23,14 +23,15 @@ export async function storeMessages(
   if (messages.length === 0) return;
   const clearedAt = await readClearedAt(conversation);
   const clearSequence = (await readGroupPosition(conversation))?.clearSequence ?? 0;
-  for (const message of messages) {
+  const rows = messages.flatMap((message) => {
     const { messageUId, sentTime, messageSeq = 0, messageType, sentStatus } = message;
     const isUnsent = sentStatus === ImSentStatus.SENDING || sentStatus === ImSentStatus.FAILED;
     const isCleared = sentTime <= clearedAt || (messageSeq > 0 && messageSeq <= clearSequence);
-    if (isUnsent || isCleared) continue;
+    if (isUnsent || isCleared) return [];
     const recalled = messageType === ImMessageType.RECALL ? 1 : 0;
-    await conversation.run(STORE, messageUId, sentTime, writeBody(message), recalled);
-  }
+    return [[messageUId, sentTime, writeBody(message), recalled]];
+  });
+  if (rows.length > 0) await conversation.run(STORE, JSON.stringify(rows));
 }
 
 export async function readClearedAt(conversation: Conversation): Promise<number> {

@@ -39,12 +39,6 @@ export class MediaRoom {
     return this.guests.has(userId);
   }
 
-  rightsOf(userId: string): MediaRights {
-    const rights = this.rights.get(userId);
-    if (!rights) throw new Error('Nobody let them in');
-    return rights;
-  }
-
   /** What a person is no longer allowed to send ends at once. */
   permit(userId: string, rights: MediaRights): void {
     const hasChanged = JSON.stringify(this.rights.get(userId)) !== JSON.stringify(rights);
@@ -90,6 +84,7 @@ export class MediaRoom {
   unpublish(publication: Publication): void {
     this.noteSending();
     if (!this.publications.delete(publication.id)) return;
+    publication.end();
     this.tellAll('producerRemoved', { id: publication.id });
   }
 
@@ -97,10 +92,6 @@ export class MediaRoom {
     this.noteSending();
     publication.isPaused = isPaused;
     this.tellAll('producerPaused', { id: publication.id, paused: isPaused });
-  }
-
-  tellAll(event: string, data: object): void {
-    this.tellOthers('', event, data);
   }
 
   describe() {
@@ -111,8 +102,18 @@ export class MediaRoom {
     };
   }
 
+  private rightsOf(userId: string): MediaRights {
+    const rights = this.rights.get(userId);
+    if (!rights) throw new Error('Nobody let them in');
+    return rights;
+  }
+
   private describeGuest({ userId }: Guest) {
     return { identity: userId, role: this.rightsOf(userId).role, mirrored: false };
+  }
+
+  private tellAll(event: string, data: object): void {
+    this.tellOthers('', event, data);
   }
 
   private tellOthers(userId: string, event: string, data: object): void {

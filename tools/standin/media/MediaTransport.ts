@@ -51,7 +51,7 @@ export class MediaTransport {
   private readonly published = new Map<number, Sending>();
   private readonly subscribed = new Map<number, Receiving>();
   private subscriptions = 0;
-  private readonly reports = setInterval(() => this.report(), REPORT_INTERVAL);
+  private readonly reports = setInterval(() => this.report(), REPORT_INTERVAL).unref();
 
   static async open(air: Air): Promise<MediaTransport> {
     const transport = new MediaTransport(air, await RTCDtlsTransport.SetupCertificate());
@@ -130,12 +130,6 @@ export class MediaTransport {
     this.published.set(ssrc, { publication, levelId, highestSequence: 0 });
   }
 
-  unpublish(publication: Publication): void {
-    for (const [ssrc, each] of this.published) {
-      if (each.publication === publication) this.published.delete(ssrc);
-    }
-  }
-
   askForKeyFrame(publication: Publication): void {
     for (const [mediaSsrc, each] of this.published) {
       if (each.publication !== publication || this.dtls.state !== 'connected') continue;
@@ -165,7 +159,7 @@ export class MediaTransport {
     if (!publication || !subscriber) throw new Error('No such subscription');
     publication.subscribe(subscriber);
     publication.askForKeyFrame();
-    setTimeout(publication.askForKeyFrame, SECOND_KEY_FRAME);
+    setTimeout(publication.askForKeyFrame, SECOND_KEY_FRAME).unref();
   }
 
   unsubscribe(ssrc: number): void {

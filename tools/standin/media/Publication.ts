@@ -23,8 +23,6 @@ export class Publication {
   readonly id = randomUUID();
   readonly kind: MediaKind;
   isPaused = false;
-  /** How many packets have come. */
-  received = 0;
   private readonly subscribers = new Set<Subscriber>();
   private loudAt = 0;
 
@@ -42,7 +40,6 @@ export class Publication {
   }
 
   send(packet: MediaPacket): void {
-    this.received += 1;
     if (packet.level !== undefined && packet.level < QUIETEST_SPEECH) {
       this.loudAt = performance.now();
     }
@@ -55,6 +52,11 @@ export class Publication {
 
   unsubscribe(subscriber: Subscriber): void {
     this.subscribers.delete(subscriber);
+  }
+
+  /** Whatever still comes reaches nobody. */
+  end(): void {
+    this.subscribers.clear();
   }
 
   describe() {

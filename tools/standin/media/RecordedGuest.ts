@@ -20,7 +20,9 @@ export class RecordedGuest implements Guest {
   send(source: MediaSource): void {
     if (this.sendings.has(source)) return;
     const loop = new RecordingLoop(source, (packet) => publication.send(packet));
-    const publication = new Publication(this.userId, source, () => loop.start());
+    const publication = new Publication(this.userId, source, () => {
+      if (this.sendings.get(source)?.loop === loop) loop.start();
+    });
     this.room.publish(publication);
     this.sendings.set(source, { loop, publication });
     loop.start();

@@ -1,3 +1,4 @@
+import { setTimeout as wait } from 'node:timers/promises';
 import { type Standin, startStandin } from '../startStandin';
 import type { MediaRights } from './MediaRoom';
 import { openMediaPhone, speak } from './testing/openMediaPhone';
@@ -16,6 +17,8 @@ beforeEach(async () => {
   standin = await startStandin(0);
 });
 afterEach(() => standin.close());
+// The handshake looks back once more, which nothing can stop and Jest takes for a leak.
+afterAll(() => wait(500));
 
 const enter = (userId: string, rights: MediaRights) =>
   openMediaPhone(standin.origin, standin.media.grant('room', userId, rights).token);

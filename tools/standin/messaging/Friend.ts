@@ -54,7 +54,8 @@ export class Friend {
     this.met.add(person);
     this.relationships.befriend(this.person, person);
     this.relationships.noticeFollower(person, this.person);
-    if (this.answers) this.write('Hello! Write to me, I answer.', { in: person.userId });
+    const greeting = 'Hello! Write to me, I answer. Write “call me”, and I call.';
+    if (this.answers) this.write(greeting, { in: person.userId });
   }
 
   write(text: string, options: FriendOptions = {}): ChatMessage {
@@ -126,9 +127,10 @@ export class Friend {
     return this.chats.side(person, where.startsWith('g') ? 'GROUP' : 'PERSON', where);
   }
 
-  private consider({ senderId, content }: ChatMessage, side: ChatSide): void {
+  private consider({ senderId, objectName, content }: ChatMessage, side: ChatSide): void {
     const isForMe = side.person === this.person && side.log.type === 'PERSON';
-    if (!this.answers || !isForMe || senderId === this.person.userId) return;
+    const isWritten = objectName !== 'ZANT:CallSummary' && senderId !== this.person.userId;
+    if (!this.answers || !isForMe || !isWritten) return;
     setTimeout(() => {
       this.read(senderId);
       this.write(`“${content.content ?? content.name ?? '…'}”?`, { in: senderId });

@@ -225,7 +225,7 @@ export function createMessagingService(
   });
   const friend = new Friend(people, relationships, chats, messenger, groups, desk, store);
   const calls = new Calls(conditions, relationships, chats, messenger, postman);
-  const friendPhone = new FriendPhone(friend, people, calls, media);
+  const friendPhone = new FriendPhone(friend, people, calls, media, messenger);
   const company = new LiveCompany(friend, people, live, chats, messenger, media);
   const { zh, en } = MARUDO_COMMUNITY_GROUP_IDS;
   groups.found(zh, { name: '官方社区', official: true });
@@ -250,7 +250,7 @@ export function createMessagingService(
     }),
     ...createTalkRoutes(conditions, createTransportRoutes(chats, messenger, realtime), talkOf),
     ...createLiveRoutes(live, liveInbox, store),
-    ...createRoomRoutes({ rooms: live, groups, chats, messenger }),
+    ...createRoomRoutes(live, chats, messenger),
     ...createStageRoutes(live, people, () => conditions.now()),
     ...createMediaRoutes(store, uploads, chats),
     ...createAnnouncementRoutes(groups, desk, announcements),

@@ -241,8 +241,8 @@ export const callScreenMessages = defineMessages({
     th: 'การเชื่อมต่อไม่เสถียร กำลังเชื่อมต่อใหม่…',
   },
   'social.callVideoPausedWeakNetwork': {
-    'zh-Hans': '网络较弱，已暂停您的画面。',
-    'zh-Hant': '網路較弱，已暫停您的畫面。',
+    'zh-Hans': '网络较弱，已暂停你的画面。',
+    'zh-Hant': '網路較弱，已暫停你的畫面。',
     en: 'The network is weak, so your camera is paused.',
     vi: 'Mạng yếu nên máy ảnh của bạn đã tạm dừng.',
     th: 'เครือข่ายอ่อน กล้องของคุณจึงหยุดชั่วคราว',

@@ -17,8 +17,8 @@ export const communityErrorMessages = defineMessages({
     th: 'อ่านรายการที่ยังส่งไม่เสร็จไม่ได้',
   },
   'community.unavailable': {
-    'zh-Hans': '内容不可用，或您没有访问权限',
-    'zh-Hant': '內容無法使用，或您沒有存取權限',
+    'zh-Hans': '内容不可用，或你没有访问权限',
+    'zh-Hant': '內容無法使用，或你沒有存取權限',
     en: 'This isn’t available, or you have no access to it',
     vi: 'Nội dung không khả dụng hoặc bạn không có quyền truy cập',
     th: 'ไม่พร้อมใช้งาน หรือคุณไม่มีสิทธิ์เข้าถึง',

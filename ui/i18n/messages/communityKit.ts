@@ -10,8 +10,8 @@ export const communityKitMessages = defineMessages({
     th: 'ลองอีกครั้ง',
   },
   'community.identityRequired': {
-    'zh-Hans': '请先验证您的消息身份',
-    'zh-Hant': '請先驗證您的訊息身分',
+    'zh-Hans': '请先验证你的消息身份',
+    'zh-Hant': '請先驗證你的訊息身分',
     en: 'Verify your messaging identity first',
     vi: 'Hãy xác minh danh tính nhắn tin của bạn trước',
     th: 'โปรดยืนยันตัวตนสำหรับการส่งข้อความก่อน',

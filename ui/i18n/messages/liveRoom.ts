@@ -103,7 +103,7 @@ export const liveRoomMessages = defineMessages({
   'social.liveMicDisconnectTitle': {
     'zh-Hans': '下麦？',
     'zh-Hant': '下麥？',
-    en: 'Leave the microphone?',
+    en: 'Step down?',
     vi: 'Rời micrô?',
     th: 'ลงจากไมค์ไหม',
   },
@@ -117,7 +117,7 @@ export const liveRoomMessages = defineMessages({
   'social.liveMicDisconnect': {
     'zh-Hans': '下麦',
     'zh-Hant': '下麥',
-    en: 'Leave the microphone',
+    en: 'Step down',
     vi: 'Rời micrô',
     th: 'ลงจากไมค์',
   },

@@ -199,8 +199,8 @@ export const messageActionsMessages = defineMessages({
     th: 'ลบข้อความนี้ไหม',
   },
   'social.messageDeleteConfirm': {
-    'zh-Hans': '只为您删除，其他人仍能看到。',
-    'zh-Hant': '只為您刪除，其他人仍能看到。',
+    'zh-Hans': '只为你删除，其他人仍能看到。',
+    'zh-Hant': '只為你刪除，其他人仍能看到。',
     en: 'It’s deleted for you alone. Others still see it.',
     vi: 'Chỉ xóa ở phía bạn. Người khác vẫn thấy.',
     th: 'ลบเฉพาะของคุณ คนอื่นยังเห็นอยู่',

@@ -10,8 +10,8 @@ export const messageAlertsMessages = defineMessages({
     th: 'ข้อความ',
   },
   'social.messageNotificationBody': {
-    'zh-Hans': '您收到一条新消息',
-    'zh-Hant': '您收到一則新訊息',
+    'zh-Hans': '你收到一条新消息',
+    'zh-Hant': '你收到一則新訊息',
     en: 'You have a new message',
     vi: 'Bạn có tin nhắn mới',
     th: 'คุณมีข้อความใหม่',

@@ -129,8 +129,8 @@ export const messageCardsMessages = defineMessages({
     th: '{{emoji}} {{count}} แตะเพื่อร่วม',
   },
   'social.messageReactionRemove': {
-    'zh-Hans': '{{emoji}}，{{count}} 人，包括您。点按取消',
-    'zh-Hant': '{{emoji}}，{{count}} 人，包括您。點按取消',
+    'zh-Hans': '{{emoji}}，{{count}} 人，包括你。点按取消',
+    'zh-Hant': '{{emoji}}，{{count}} 人，包括你。點按取消',
     en: '{{emoji}}, {{count}}, you too. Tap to take it back',
     vi: '{{emoji}}, {{count}}, gồm cả bạn. Chạm để bỏ',
     th: '{{emoji}} {{count}} รวมคุณ แตะเพื่อยกเลิก',

@@ -10,8 +10,8 @@ export const messageConnectionMessages = defineMessages({
     th: 'ขณะนี้เชื่อมต่อบริการข้อความไม่ได้ โปรดตรวจสอบเครือข่ายแล้วลองใหม่',
   },
   'social.messageSignedInElsewhere': {
-    'zh-Hans': '您的消息账户已在另一台设备上使用。重试即可在此设备上继续。',
-    'zh-Hant': '您的訊息帳戶已在另一台裝置上使用。重試即可在此裝置上繼續。',
+    'zh-Hans': '你的消息账户已在另一台设备上使用。重试即可在此设备上继续。',
+    'zh-Hant': '你的訊息帳戶已在另一台裝置上使用。重試即可在此裝置上繼續。',
     en: 'Your messages are open on another device. Try again to use them here.',
     vi: 'Tin nhắn của bạn đang mở trên thiết bị khác. Hãy thử lại để dùng tại đây.',
     th: 'ข้อความของคุณเปิดอยู่บนอุปกรณ์อื่น ลองอีกครั้งเพื่อใช้บนอุปกรณ์นี้',

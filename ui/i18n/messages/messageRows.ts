@@ -31,8 +31,8 @@ export const messageRowsMessages = defineMessages({
     th: 'กล่าวถึง {{name}}',
   },
   'social.groupMentionMeLabel': {
-    'zh-Hans': '提到了您',
-    'zh-Hant': '提到了您',
+    'zh-Hans': '提到了你',
+    'zh-Hant': '提到了你',
     en: 'Mentions you',
     vi: 'Nhắc đến bạn',
     th: 'กล่าวถึงคุณ',

@@ -17,8 +17,8 @@ export const messageRulesMessages = defineMessages({
     th: 'ข้อความนี้ใหญ่เกินกว่าจะส่งได้',
   },
   'social.messageLinksRestricted': {
-    'zh-Hans': '您不能在这里发送链接。',
-    'zh-Hant': '您不能在這裡傳送連結。',
+    'zh-Hans': '你不能在这里发送链接。',
+    'zh-Hant': '你不能在這裡傳送連結。',
     en: 'You can’t send links here.',
     vi: 'Bạn không thể gửi liên kết tại đây.',
     th: 'คุณส่งลิงก์ที่นี่ไม่ได้',

@@ -234,8 +234,8 @@ export const messagingChatMessages = defineMessages({
     th: 'ยังไม่ได้ส่ง แตะเพื่อดูตัวเลือก',
   },
   'social.privateBlockedGroupReveal': {
-    'zh-Hans': '您屏蔽的用户的消息，点按查看',
-    'zh-Hant': '您封鎖的使用者的訊息，點按查看',
+    'zh-Hans': '你屏蔽的用户的消息，点按查看',
+    'zh-Hant': '你封鎖的使用者的訊息，點按查看',
     en: 'Message from somebody you blocked. Tap to read',
     vi: 'Tin nhắn của người bạn đã chặn. Chạm để xem',
     th: 'ข้อความจากคนที่คุณบล็อก แตะเพื่ออ่าน',

@@ -339,8 +339,8 @@ export const messagingHomeMessages = defineMessages({
     th: 'ลบแชทนี้ไหม',
   },
   'social.conversationDeleteConfirm': {
-    'zh-Hans': '此聊天及其消息将从您的列表中移除。',
-    'zh-Hant': '此聊天及其訊息將從您的清單中移除。',
+    'zh-Hans': '此聊天及其消息将从你的列表中移除。',
+    'zh-Hant': '此聊天及其訊息將從你的清單中移除。',
     en: 'The chat and its messages will be removed from your list.',
     vi: 'Cuộc trò chuyện và tin nhắn sẽ bị xóa khỏi danh sách của bạn.',
     th: 'แชทและข้อความจะถูกลบออกจากรายการของคุณ',

@@ -59,8 +59,8 @@ export const redPacketMessages = defineMessages({
     th: 'ตรวจสอบ',
   },
   'social.redPacketRetryHint': {
-    'zh-Hans': '服务器没有收到这个红包。您可以原样再发送一次。',
-    'zh-Hant': '伺服器沒有收到這個紅包。您可以原樣再發送一次。',
+    'zh-Hans': '服务器没有收到这个红包。你可以原样再发送一次。',
+    'zh-Hant': '伺服器沒有收到這個紅包。你可以原樣再發送一次。',
     en: 'The service never received this red packet. You can send the very same one again.',
     vi: 'Máy chủ chưa nhận được lì xì này. Bạn có thể gửi lại đúng lì xì đó.',
     th: 'ระบบไม่ได้รับอั่งเปานี้ คุณส่งซองเดิมอีกครั้งได้',
@@ -255,8 +255,8 @@ export const redPacketMessages = defineMessages({
     th: 'ผู้ที่รู้รหัส',
   },
   'social.redPacketReturnHint': {
-    'zh-Hans': '24 小时内未领取的金额会退回您的社交钱包。',
-    'zh-Hant': '24 小時內未領取的金額會退回您的社交錢包。',
+    'zh-Hans': '24 小时内未领取的金额会退回你的社交钱包。',
+    'zh-Hant': '24 小時內未領取的金額會退回你的社交錢包。',
     en: 'What nobody takes within 24 hours comes back to your social wallet.',
     vi: 'Phần không ai nhận trong 24 giờ sẽ trở về ví xã hội của bạn.',
     th: 'เงินที่ไม่มีใครรับใน 24 ชั่วโมงจะคืนสู่กระเป๋าโซเชียล',
@@ -283,8 +283,8 @@ export const redPacketMessages = defineMessages({
     th: 'รวมทั้งหมด',
   },
   'social.redPacketOwnShare': {
-    'zh-Hans': '您领到',
-    'zh-Hant': '您領到',
+    'zh-Hans': '你领到',
+    'zh-Hant': '你領到',
     en: 'Your share',
     vi: 'Phần của bạn',
     th: 'ส่วนของคุณ',
@@ -318,8 +318,8 @@ export const redPacketMessages = defineMessages({
     th: 'รับส่วนที่เหลือคืน',
   },
   'social.redPacketRestricted': {
-    'zh-Hans': '您现在无法查看这个聊天，因此只显示必要信息。',
-    'zh-Hant': '您現在無法查看這個聊天，因此只顯示必要資訊。',
+    'zh-Hans': '你现在无法查看这个聊天，因此只显示必要信息。',
+    'zh-Hant': '你現在無法查看這個聊天，因此只顯示必要資訊。',
     en: 'You can’t see this chat now, so only your own part is shown.',
     vi: 'Bạn hiện không xem được cuộc trò chuyện này nên chỉ thấy phần của mình.',
     th: 'ตอนนี้คุณดูแชตนี้ไม่ได้ จึงแสดงเฉพาะส่วนของคุณ',
@@ -410,9 +410,9 @@ export const redPacketMessages = defineMessages({
   },
   'social.redPacketDepositHint': {
     'zh-Hans':
-      '从您选中的账户付款，该账户还需要少量 BNB 支付网络费用。充值后的金额只能用于红包和积分，不能提取。',
+      '从你选中的账户付款，该账户还需要少量 BNB 支付网络费用。充值后的金额只能用于红包和积分，不能提取。',
     'zh-Hant':
-      '從您選中的帳戶付款，該帳戶還需要少量 BNB 支付網路費用。儲值後的金額只能用於紅包和積分，不能提取。',
+      '從你選中的帳戶付款，該帳戶還需要少量 BNB 支付網路費用。儲值後的金額只能用於紅包和積分，不能提取。',
     en: 'It is paid from the account that you have selected, which also needs some BNB for the network fee. What is deposited pays for red packets and points; it can’t be withdrawn.',
     vi: 'Tiền được trả từ tài khoản đang chọn; tài khoản đó cũng cần một ít BNB để trả phí mạng. Số tiền đã nạp dùng cho lì xì và điểm, không rút lại được.',
     th: 'จ่ายจากบัญชีที่เลือก ซึ่งต้องมี BNB เล็กน้อยสำหรับค่าเครือข่าย เงินที่ฝากใช้กับอั่งเปาและคะแนน ถอนออกไม่ได้',
@@ -558,8 +558,8 @@ export const redPacketMessages = defineMessages({
     th: 'ใส่รหัสผิดหลายครั้ง โปรดลองใหม่ใน 15 นาที',
   },
   'social.redPacketAuthorizationMismatch': {
-    'zh-Hans': '服务器要求签署的内容与您的操作不符，未签名。',
-    'zh-Hant': '伺服器要求簽署的內容與您的操作不符，未簽名。',
+    'zh-Hans': '服务器要求签署的内容与你的操作不符，未签名。',
+    'zh-Hant': '伺服器要求簽署的內容與你的操作不符，未簽名。',
     en: 'The service asked for a signature that doesn’t match what you do. Nothing was signed.',
     vi: 'Nội dung máy chủ yêu cầu ký không khớp. Chưa ký gì cả.',
     th: 'เนื้อหาที่ระบบขอให้ลงนามไม่ตรงกับรายการ จึงไม่ได้ลงนาม',
@@ -612,5 +612,19 @@ export const redPacketMessages = defineMessages({
     en: 'BNB Smart Chain can’t be reached now. Please try again.',
     vi: 'Chưa kết nối được BNB Smart Chain. Hãy thử lại.',
     th: 'เชื่อมต่อ BNB Smart Chain ไม่ได้ โปรดลองอีกครั้ง',
+  },
+  'social.redPacketDepositBalanceLow': {
+    'zh-Hans': '当前账户余额不足，请减少金额。',
+    'zh-Hant': '目前帳戶餘額不足，請減少金額。',
+    en: 'The account that you have selected holds less than that. Enter a smaller amount.',
+    vi: 'Tài khoản đang chọn không đủ số dư. Hãy nhập số tiền nhỏ hơn.',
+    th: 'ยอดในบัญชีที่เลือกไม่พอ โปรดลดจำนวนเงิน',
+  },
+  'social.redPacketDepositGasLow': {
+    'zh-Hans': '当前账户的 BNB 不足以支付网络费用。',
+    'zh-Hant': '目前帳戶的 BNB 不足以支付網路費用。',
+    en: 'The account that you have selected needs more BNB for the network fee.',
+    vi: 'Tài khoản đang chọn cần thêm BNB để trả phí mạng.',
+    th: 'บัญชีที่เลือกมี BNB ไม่พอสำหรับค่าเครือข่าย',
   },
 });

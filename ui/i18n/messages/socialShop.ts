@@ -595,7 +595,7 @@ export const socialShopMessages = defineMessages({
   'socialShop.priceChanged': {
     'zh-Hans': '价格已变更，请重试以查看新价格。',
     'zh-Hant': '價格已變更，請重試以查看新價格。',
-    en: 'The price has changed. Retry to see the new one.',
+    en: 'The price has changed. Try again to see the new one.',
     vi: 'Giá đã thay đổi. Hãy thử lại để xem giá mới.',
     th: 'ราคาเปลี่ยนแล้ว ลองใหม่เพื่อดูราคาล่าสุด',
   },

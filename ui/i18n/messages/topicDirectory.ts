@@ -94,8 +94,8 @@ export const topicDirectoryMessages = defineMessages({
     th: 'กำลังบันทึก…',
   },
   'channelOrder.draftChanged': {
-    'zh-Hans': '顺序已被他人更改。再次保存将采用您的顺序。',
-    'zh-Hant': '順序已被他人變更。再次儲存將採用您的順序。',
+    'zh-Hans': '顺序已被他人更改。再次保存将采用你的顺序。',
+    'zh-Hant': '順序已被他人變更。再次儲存將採用你的順序。',
     en: 'Somebody else changed the order. Save again to use yours.',
     vi: 'Người khác đã đổi thứ tự. Lưu lại để dùng thứ tự của bạn.',
     th: 'มีคนอื่นเปลี่ยนลำดับแล้ว บันทึกอีกครั้งเพื่อใช้ลำดับของคุณ',

@@ -52,8 +52,8 @@ export const topicFormMessages = defineMessages({
     th: 'คุยเรื่องอะไร',
   },
   'groupTopics.revisionChanged': {
-    'zh-Hans': '此频道已被他人更改。重新载入后，您的更改将丢失。',
-    'zh-Hant': '此頻道已被他人變更。重新載入後，您的變更將會遺失。',
+    'zh-Hans': '此频道已被他人更改。重新载入后，你的更改将丢失。',
+    'zh-Hant': '此頻道已被他人變更。重新載入後，你的變更將會遺失。',
     en: 'Somebody else has changed this topic. Load it again to go on; your changes will be lost.',
     vi: 'Người khác đã thay đổi chủ đề này. Hãy tải lại để tiếp tục; thay đổi của bạn sẽ mất.',
     th: 'มีคนอื่นแก้ไขหัวข้อนี้แล้ว โหลดใหม่เพื่อดำเนินการต่อ การแก้ไขของคุณจะหายไป',
@@ -87,8 +87,8 @@ export const topicFormMessages = defineMessages({
     th: 'มีผู้ดูแลได้สูงสุด {{count}} คน',
   },
   'channelManagement.contentOnly': {
-    'zh-Hans': '您可以管理此频道的内容，但不能更改频道设置',
-    'zh-Hant': '您可以管理此頻道的內容，但不能變更頻道設定',
+    'zh-Hans': '你可以管理此频道的内容，但不能更改频道设置',
+    'zh-Hant': '你可以管理此頻道的內容，但不能變更頻道設定',
     en: 'You look after the messages of this topic, but can’t change the topic itself.',
     vi: 'Bạn quản lý tin nhắn của chủ đề này nhưng không thể thay đổi chủ đề.',
     th: 'คุณดูแลข้อความในหัวข้อนี้ได้ แต่เปลี่ยนหัวข้อไม่ได้',

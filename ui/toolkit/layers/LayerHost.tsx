@@ -1,5 +1,6 @@
 import { type ReactNode, useState, useSyncExternalStore } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { DoubleTapShield } from '@/ui/modal/DoubleTapShield';
 import { LayerStoreContext } from './Layer';
 import { LayerView } from './LayerView';
 import { createLayerStore, type LayerStore } from './layerStore';
@@ -21,6 +22,7 @@ function OpenLayers({ store, children }: { store: LayerStore; children: ReactNod
   const entries = useSyncExternalStore(store.subscribe, store.entries);
   const topModal = entries.findLastIndex((entry) => entry.isModal);
   useDismissRequests(topModal >= 0, () => entries[topModal]?.onDismiss?.());
+  const closings = useClosings(entries.filter((entry) => entry.isModal).length);
   return (
     <>
       <LayerView
@@ -42,8 +44,18 @@ function OpenLayers({ store, children }: { store: LayerStore; children: ReactNod
           {entry.content}
         </LayerView>
       ))}
+      {closings > 0 ? <DoubleTapShield key={closings} /> : null}
     </>
   );
+}
+
+/** How often something modal has closed without another in its place. */
+function useClosings(openCount: number): number {
+  const [last, setLast] = useState({ openCount, closings: 0 });
+  if (openCount === last.openCount) return last.closings;
+  const closings = last.closings + (openCount < last.openCount ? 1 : 0);
+  setLast({ openCount, closings });
+  return closings;
 }
 
 const styles = StyleSheet.create({ host: { flex: 1 } });

@@ -24,6 +24,7 @@ export class ScriptedMediaSession implements MediaSession {
   readonly preview = false;
   readonly cameraBeautyEnabled = false;
   isClosed = false;
+  isLost = false;
   microphone = false;
   camera = false;
   isSuspended = false;
@@ -50,6 +51,12 @@ export class ScriptedMediaSession implements MediaSession {
     for (const listener of this.#listeners) listener();
   }
 
+  /** The server ends the session for good. */
+  lose(): void {
+    Object.assign(this, { isLost: true, microphone: false, camera: false });
+    this.tell('ended');
+  }
+
   sample(quality: RtcNetworkQuality): void {
     for (const listener of this.#qualityListeners) listener(quality);
   }
@@ -64,7 +71,11 @@ export class ScriptedMediaSession implements MediaSession {
     this.#do('camera', () => Object.assign(this, { camera }), camera);
   setVideoSuspended = (isSuspended: boolean) =>
     this.#do('suspend', () => Object.assign(this, { isSuspended }));
-  switchCamera = () => this.#do('switch', () => {});
+  switchCamera = () => {
+    // Phones open one camera at a time.
+    this.camera = false;
+    return this.#do('switch', () => Object.assign(this, { camera: true }), true);
+  };
   previewCamera = async () => {};
   setCameraBeauty = async () => {};
   retryVideo = async () => {};
@@ -82,7 +93,8 @@ export class ScriptedMediaSession implements MediaSession {
   }
 
   peers(): readonly RtcPeer[] {
-    return this.#others;
+    const { microphone: audio, camera: video } = this;
+    return [{ ...OTHER, userId: 'me', local: true, audio, video }, ...this.#others];
   }
 
   subscribe(listener: () => void): () => void {
@@ -101,6 +113,7 @@ export class ScriptedMediaSession implements MediaSession {
     const hasLeft = departures !== this.#departures || appState.current() !== 'active';
     if (needsApp && hasLeft) throw new Error('RTC_PUBLICATION_CANCELLED');
     if (this.isClosed) throw new Error('RTC_SESSION_IDENTITY_STALE');
+    if (this.isLost) throw new Error('RTC_SIGNAL_UNAVAILABLE');
     act();
   }
 }

@@ -9,7 +9,7 @@ import { ScriptedCallService } from './ScriptedCallService';
 import { ScriptedMediaSession } from './ScriptedMediaSession';
 
 /** A phone of "me", with all that its calls need, under the timers of the test. */
-export function playCalls() {
+export function playCalls(openMedia?: CallPorts['openMedia']) {
   /** Every answer that was waited for, in order. */
   const waits: string[] = [];
   const world = {
@@ -40,11 +40,13 @@ export function playCalls() {
     session,
     mayCall: () => true,
     service: service.port,
-    openMedia: (_userId, _isCurrent, onState) => {
-      const room = new ScriptedMediaSession(pass, onState);
-      rooms.push(room);
-      return room;
-    },
+    openMedia:
+      openMedia ??
+      ((_userId, _isCurrent, onState) => {
+        const room = new ScriptedMediaSession(pass, onState);
+        rooms.push(room);
+        return room;
+      }),
     sound: {
       getAudioRouteState: async () => {
         await pass('route');

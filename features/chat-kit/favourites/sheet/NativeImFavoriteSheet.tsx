@@ -117,8 +117,8 @@ function FavoriteError({ message, onRetry }: { message: string; onRetry: () => v
   const t = useT();
   const { errorAccent } = useBrandTokens();
   return (
-    <View accessibilityRole="alert" className="flex-row items-center gap-[8px] pb-[8px]">
-      <Text size="sm" className="min-w-0 flex-1" style={{ color: errorAccent }}>
+    <View className="flex-row items-center gap-[8px] pb-[8px]">
+      <Text role="alert" size="sm" className="min-w-0 flex-1" style={{ color: errorAccent }}>
         {message}
       </Text>
       <AppButton

@@ -1,4 +1,5 @@
 import Mic from 'lucide-react-native/icons/mic';
+import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';
@@ -24,7 +25,7 @@ interface LiveSeatCellProps {
 }
 
 /** Somebody's seat. A press opens their profile, a long one takes them off it. */
-export function LiveSeatCell(props: LiveSeatCellProps) {
+export const LiveSeatCell = memo(function LiveSeatCell(props: LiveSeatCellProps) {
   const { seat, isOwn, collapsed, onOpenUser, onRemoveSeat } = props;
   const t = useT();
   const { mic, role, status } = describeSeat(seat, props.isLive);
@@ -64,7 +65,7 @@ export function LiveSeatCell(props: LiveSeatCellProps) {
       )}
     </Pressable>
   );
-}
+});
 
 interface SeatCircleProps extends LiveSeatCellProps {
   mic: ReturnType<typeof describeSeat>['mic'];

@@ -5,6 +5,7 @@ import { Text } from '@/ui/text/Text';
 import { ShopChoice } from '../../shop/ShopChoice';
 import { ShopRow } from '../../shop/ShopRow';
 import type { ImRedPacketsController, RedPacketForm } from '../imRedPacketsController';
+import { AmountField } from './AmountField';
 import { AssetChoice } from './AssetChoice';
 import { RedPacketAction, RedPacketButton } from './RedPacketButton';
 import { RedPacketField } from './RedPacketField';
@@ -20,7 +21,8 @@ interface CreateViewProps {
 
 /** The form of a new packet. */
 export function CreateView({ controller, recipient, kind, form, onChange }: CreateViewProps) {
-  const { asset, balance, wallet, configError, pending, busy, canCreate, prepare } = controller;
+  const { asset, balance, wallet, walletFailed, configError, pending, busy } = controller;
+  const { canCreate, prepare } = controller;
   const t = useT();
   return (
     <>
@@ -44,21 +46,21 @@ export function CreateView({ controller, recipient, kind, form, onChange }: Crea
           label={t('social.redPacketAvailableBalance')}
           value={balance === null ? '——' : `${balance} ${asset}`}
         />
-        {wallet && !wallet.spendAddress ? (
-          <RedPacketButton
-            variant="outline"
-            text={t('social.redPacketWalletOpen')}
-            disabled={busy}
-            onPress={() => void controller.showWallet()}
-          />
+        {walletFailed && !wallet ? (
+          <>
+            <Text accessibilityRole="alert" style={packetTexts.text}>
+              {t('social.redPacketWalletUnavailable')}
+            </Text>
+            <RedPacketButton
+              variant="outline"
+              text={t('common.retry')}
+              loading={busy}
+              onPress={() => void controller.refreshBalance()}
+            />
+          </>
         ) : null}
       </View>
-      <RedPacketField
-        isNumeric
-        label={t('social.redPacketAmount')}
-        value={form.amount}
-        onChange={(amount) => onChange({ amount: amount.replace(',', '.') })}
-      />
+      <AmountField asset={asset} value={form.amount} onChange={(amount) => onChange({ amount })} />
       {kind === 'private' ? null : (
         <>
           <RedPacketField
@@ -107,12 +109,20 @@ export function CreateView({ controller, recipient, kind, form, onChange }: Crea
         />
       ) : null}
       <Text style={packetTexts.small}>{t('social.redPacketReturnHint')}</Text>
-      <RedPacketAction
-        text={t('common.next')}
-        loading={busy}
-        disabled={!canCreate || pending !== null}
-        onPress={() => prepare(form)}
-      />
+      {wallet && !wallet.spendAddress ? (
+        <RedPacketAction
+          text={t('social.redPacketWalletOpen')}
+          loading={busy}
+          onPress={() => void controller.showWallet()}
+        />
+      ) : (
+        <RedPacketAction
+          text={t('common.next')}
+          loading={busy}
+          disabled={!canCreate || !wallet || pending !== null}
+          onPress={() => prepare(form)}
+        />
+      )}
     </>
   );
 }

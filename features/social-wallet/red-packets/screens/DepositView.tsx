@@ -4,11 +4,11 @@ import { useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';
 import { ShopRow } from '../../shop/ShopRow';
 import type { ImRedPacketsController } from '../imRedPacketsController';
+import { AmountField } from './AmountField';
 import { AssetChoice } from './AssetChoice';
 import { DepositInHand } from './DepositInHand';
 import { depositStatusKey } from './depositStatusKey';
 import { RedPacketAction, RedPacketButton } from './RedPacketButton';
-import { RedPacketField } from './RedPacketField';
 import { packetStyles, packetTexts } from './redPacketLook';
 
 /** Fills the social wallet from the selected account. */
@@ -68,12 +68,7 @@ function DepositForm({ controller }: { controller: ImRedPacketsController }) {
         <ShopRow label={t('social.redPacketNetwork')} value={depositConfig.network} />
         {asset === 'USDC' ? <Text style={packetTexts.small}>{depositConfig.usdcKind}</Text> : null}
       </View>
-      <RedPacketField
-        isNumeric
-        label={t('social.redPacketAmount')}
-        value={amount}
-        onChange={(text) => setAmount(text.replace(',', '.'))}
-      />
+      <AmountField asset={asset} value={amount} onChange={setAmount} />
       <Text style={packetTexts.small}>{t('social.redPacketDepositHint')}</Text>
       <RedPacketAction
         text={t('social.redPacketDepositPrepare')}

@@ -45,6 +45,7 @@ const styles = StyleSheet.create({
     minHeight: 62,
     paddingLeft: 16,
     paddingRight: 4,
+    paddingVertical: 8,
     borderRadius: 16,
     flexDirection: 'row',
     alignItems: 'center',

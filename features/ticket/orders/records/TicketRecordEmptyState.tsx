@@ -28,13 +28,14 @@ export function TicketRecordEmptyState(props: TicketRecordEmptyStateProps) {
   const theme = useTicketMarketTheme();
   const reason = findReason(props);
   return (
-    <Box role={failed ? 'alert' : undefined} className="items-center gap-[6px] px-[16px] py-[32px]">
+    <Box className="items-center gap-[6px] px-[16px] py-[32px]">
       {reason === 'loading' ? (
         <Spinner aria-hidden />
       ) : (
         <Icon as={chooseIcon(props)} size={28} color={theme.muted} />
       )}
       <Text
+        role={failed ? 'alert' : undefined}
         className="text-center text-[14px] font-medium leading-[19px]"
         style={{ color: theme.primary }}
       >

@@ -1,11 +1,15 @@
+import { createSocket } from 'node:dgram';
+import { once } from 'node:events';
 import {
-  IceCandidate,
+  classes,
+  Event,
+  Message,
+  methods,
+  parseMessage,
   RTCDtlsFingerprint,
   RTCDtlsParameters,
   RTCDtlsTransport,
-  RTCIceGatherer,
-  RTCIceParameters,
-  RTCIceTransport,
+  type RTCIceTransport,
   RtpHeader,
 } from 'werift';
 import { WebSocket } from 'ws';
@@ -13,6 +17,8 @@ import type { MediaTransport } from '../MediaTransport';
 
 // biome-ignore lint/suspicious/noExplicitAny: tests say what they expect
 type Answer = { id: number; data?: any; error?: string };
+
+type Told = ReturnType<MediaTransport['describe']>;
 
 const SRTP_AES_128 = 1;
 
@@ -41,23 +47,16 @@ export async function openMediaPhone(origin: string, token: string) {
   }
 
   async function openTransport(direction: 'send' | 'recv') {
-    const told: ReturnType<MediaTransport['describe']> = await ask('transport.create', {
+    const told: Told = await ask('transport.create', {
       direction,
     });
-    const ice = new RTCIceTransport(new RTCIceGatherer({ additionalHostAddresses: ['127.0.0.1'] }));
-    ice.connection.iceControlling = true;
-    ice.setRemoteParams(new RTCIceParameters(told.iceParameters));
-    closed.then(() => ice.stop());
-    await ice.gather();
-    for (const { foundation, ip, port, priority, protocol, type } of told.iceCandidates) {
-      await ice.addRemoteCandidate(
-        new IceCandidate(1, foundation, ip, port, priority, protocol, type),
-      );
-    }
-    await ice.addRemoteCandidate(undefined);
+    const way = await openWay(told);
+    closed.then(() => way.close());
+    const ice = { role: 'controlled', state: 'connected', connection: way, stop: async () => {} };
     const certificate = await RTCDtlsTransport.SetupCertificate();
-    const dtls = new RTCDtlsTransport({}, ice, certificate, [SRTP_AES_128]);
-    dtls.role = 'client';
+    const dtls = new RTCDtlsTransport({}, ice as unknown as RTCIceTransport, certificate, [
+      SRTP_AES_128,
+    ]);
     const { fingerprints } = told.dtlsParameters;
     dtls.setRemoteParams(
       new RTCDtlsParameters(
@@ -69,12 +68,29 @@ export async function openMediaPhone(origin: string, token: string) {
       id: told.id,
       dtlsParameters: { role: 'client', fingerprints: certificate.getFingerprints() },
     });
-    await ice.start();
     await dtls.start();
-    return { id: told.id, dtls, ice };
+    return { id: told.id, dtls };
   }
 
   return { socket, events, closed, joined: await ask('join', { token }), ask, openTransport };
+}
+
+/** Asks the server's port once, as phones do to find a way there. */
+async function openWay({ iceParameters, iceCandidates: [candidate] }: Told) {
+  const { usernameFragment, password } = iceParameters;
+  const key = Buffer.from(password);
+  const socket = createSocket('udp4');
+  const onData = new Event<[Buffer]>();
+  const send = async (bytes: Buffer) => socket.send(bytes, candidate?.port, candidate?.ip);
+  const check = new Message(methods.BINDING, classes.REQUEST)
+    .setAttribute('USERNAME', `${usernameFragment}:phone`)
+    .addMessageIntegrity(key)
+    .addFingerprint();
+  await send(check.bytes);
+  const [answer] = await once(socket, 'message');
+  if (parseMessage(answer, key)?.messageClass !== classes.RESPONSE) throw new Error('No way there');
+  socket.on('message', (bytes) => onData.execute(bytes));
+  return { onData, send, close: () => socket.close() };
 }
 
 /** One packet of sound. */

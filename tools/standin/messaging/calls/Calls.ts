@@ -43,7 +43,7 @@ export class Calls {
   /** Whoever tries again while it rings has the same call. */
   start(caller: Person, callee: Person, mediaType: PrivateCallMediaType): Call {
     this.requireOffered();
-    if (caller === callee || this.relationships.blocks(callee, caller)) {
+    if (!this.mayCall(caller, callee)) {
       throw new ApiRefusal(403, ApiCode.permission, 'This person takes no calls from you');
     }
     const open = this.openCalls();
@@ -66,6 +66,10 @@ export class Calls {
     if (open.some((other) => isBusyWith(other, callee))) this.end(call, 'busy');
     else this.announce(call);
     return call;
+  }
+
+  mayCall(caller: Person, callee: Person): boolean {
+    return this.isOffered && caller !== callee && !this.relationships.blocks(callee, caller);
   }
 
   get(person: Person, id: string): Call {

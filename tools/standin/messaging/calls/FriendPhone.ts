@@ -1,6 +1,8 @@
 import type { PrivateCallMediaType } from '@/im/requests/privateCalls';
 import type { MediaServer } from '../../media/MediaServer';
 import { RecordedGuest } from '../../media/RecordedGuest';
+import type { ChatMessage } from '../chats/ChatLog';
+import type { Messenger } from '../chats/Messenger';
 import type { Friend } from '../Friend';
 import type { People } from '../people/People';
 import { type Call, isAnswered, otherIn, roomOf, TALKER } from './Call';
@@ -18,8 +20,12 @@ export class FriendPhone {
     private readonly people: People,
     private readonly calls: Calls,
     private readonly media: MediaServer,
+    messenger: Messenger,
   ) {
     calls.listen((call) => this.follow(call));
+    messenger.listen((message, { person }) => {
+      if (friend.answers && person === friend.person) this.callBack(message);
+    });
   }
 
   /** Whoever signed in last, if nobody is named. */
@@ -73,6 +79,17 @@ export class FriendPhone {
     this.guest ??= new RecordedGuest(this.friend.person.userId, room);
     this.guest.send('microphone');
     if (call.mediaType === 'video') this.guest.send('camera');
+  }
+
+  /** Whoever writes "call me" is called, and with "video" seen. */
+  private callBack({ senderId, content }: ChatMessage): void {
+    const words = String(content.content).toLowerCase();
+    if (!words.includes('call me')) return;
+    const mediaType = words.includes('video') ? 'video' : 'audio';
+    setTimeout(() => {
+      const writer = this.people.get(senderId);
+      if (this.calls.mayCall(this.friend.person, writer)) this.call(mediaType, senderId);
+    }, THINKING_TIME).unref();
   }
 
   /** What a friendly person does by itself. */

@@ -35,11 +35,11 @@ export class LiveCompany {
 
   /** Comes in, and hears the comments. */
   enter(room: LiveRoom, person = this.friend.person): void {
-    const key = keyOf(room, person);
-    if (this.guests.has(key)) return;
+    if (this.rooms.air.isThere(room, person)) return;
     this.rooms.air.permit(room, person);
     this.chats.rooms.join(room.id, person.userId);
-    this.guests.set(key, new RecordedGuest(person.userId, this.media.room(room.id)));
+    const guest = new RecordedGuest(person.userId, this.media.room(room.id));
+    this.guests.set(keyOf(room, person), guest);
   }
 
   /** A crowd at once. */
@@ -93,7 +93,7 @@ export class LiveCompany {
     }
     const isPlayed = room.leaseEndsAt === undefined;
     const isAwaited = isPlayed && room.isVisited && status === 'live';
-    if (isAwaited && !this.guests.has(keyOf(room, host))) {
+    if (isAwaited && !this.rooms.air.isThere(room, host)) {
       this.enter(room, host);
       this.speak(room, host);
     }

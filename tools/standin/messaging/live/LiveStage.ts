@@ -18,6 +18,7 @@ export class LiveStage {
   /** The host's seat is one of them. */
   seatLimit: number;
   presenterLimit = 10;
+  /** Beside the host. */
   readonly presenters = new Set<Person>();
   readonly admins = new Set<Person>();
   private readonly muted = new Set<Person>();
@@ -97,7 +98,7 @@ export class LiveStage {
 
   present(person: Person, isPresenter: boolean): void {
     if (!isPresenter) this.presenters.delete(person);
-    else if (this.presenters.size < this.presenterLimit) this.presenters.add(person);
+    else if (this.presenters.size + 1 < this.presenterLimit) this.presenters.add(person);
     else throw refuse('The room has enough presenters');
   }
 

@@ -4,7 +4,6 @@ import { ApiCode, ApiRefusal } from '../../wallet-core/envelope';
 import type { Chats } from '../chats/Chats';
 import type { Messenger } from '../chats/Messenger';
 import { choiceIn, type Fields, fieldsOf, flagIn, noteIn, queryOf, textIn } from '../fields';
-import type { Groups } from '../groups/Groups';
 import type { Person } from '../people/People';
 import type { Routes } from '../routes/route';
 import { type LiveRoom, subscriptionOf } from './LiveRoom';
@@ -14,10 +13,8 @@ const LOCALES = ['zh-CN', 'en-US'] as const;
 const ROBOT = JSON.stringify({ source: 'live-robot' });
 const LONGEST_COMMENT = 500;
 
-type RoomParts = { rooms: LiveRooms; groups: Groups; chats: Chats; messenger: Messenger };
-
 /** One room: as its host runs it, and as others come into it. */
-export function createRoomRoutes({ rooms, groups, chats, messenger }: RoomParts): Routes {
+export function createRoomRoutes(rooms: LiveRooms, chats: Chats, messenger: Messenger): Routes {
   const { air } = rooms;
   const readRoute =
     (read: (room: LiveRoom, person: Person) => unknown) =>
@@ -75,9 +72,7 @@ export function createRoomRoutes({ rooms, groups, chats, messenger }: RoomParts)
       room.subscriptions.set(person, { memberNotify, followerNotify });
       return subscriptionOf(room, person);
     }),
-    'GET /live-rooms/share-targets': readRoute(({ visibility, groupIds }, person) => ({
-      groupIds: visibility === 'public' ? groups.listOf(person).map(({ id }) => id) : groupIds,
-    })),
+    'GET /live-rooms/share-targets': readRoute(({ groupIds }) => ({ groupIds })),
 
     'GET /live-rooms/robot-config': readRoute(describeRobot),
     'PUT /live-rooms/robot-config': hostRoute((room, fields) => {

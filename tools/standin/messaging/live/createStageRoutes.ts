@@ -76,8 +76,8 @@ export function createStageRoutes(rooms: LiveRooms, people: People, now: () => n
       if (other() === host) throw forbidden();
       stage.mute(other(), flagIn(fields, 'muted'));
     }),
-    'GET /live-rooms/presenters': readRoute(({ stage }) => ({
-      presenters: [...stage.presenters].map(({ userId }) => ({ userId })),
+    'GET /live-rooms/presenters': readRoute(({ host, stage }) => ({
+      presenters: [host, ...stage.presenters].map(({ userId }) => ({ userId })),
       limit: stage.presenterLimit,
     })),
     'PUT /live-rooms/presenters': manageRoute(({ stage }, fields, other) =>
