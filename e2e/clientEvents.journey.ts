@@ -1,6 +1,7 @@
 import { deepEqual, equal, ok } from 'node:assert/strict';
 import type { AppUnderTest } from './support/journey';
 import { until } from './support/until';
+import { setVisibility } from './support/visibility';
 import { createWallet } from './support/wallet';
 
 export const name = 'the server hears of each start once, and of no address, path or name';
@@ -23,6 +24,9 @@ export async function steps(app: AppUnderTest): Promise<void> {
   await open('/im/private/7/settings');
   await until(() => count('app_opened') === 2);
   const screens = () => clients.events.map(({ properties }) => (properties as Told).screen);
+  // Whoever puts the app away has it tell what it kept; else that may wait for a minute.
+  await app.page.getByText('Chat settings').waitFor();
+  await setVisibility(app.page, 'hidden');
   await until(() => screens().some((screen) => screen?.startsWith('im.private')));
   const told = clients.events.map(({ properties }) => JSON.stringify(properties));
   deepEqual(

@@ -67,20 +67,7 @@ export const ImConversationListRow = memo(function ImConversationListRow(
   const isUnread = count > 0 || unknown;
   const hint = [isOnAirNow ? t('social.liveNow') : '', props.longPressHint].filter(Boolean);
 
-  const avatar = (
-    <ImConversationAvatar
-      userId={item.kind === 'private' ? item.targetId : undefined}
-      kind={kind}
-      uri={recordText(group, 'portraitUri') || recordText(profile, 'portraitUri')}
-      name={name}
-      fallbackAddress={recordText(profile, 'address')}
-      size={IM_INBOX_AVATAR_SIZE}
-      isLive={isOnAirNow}
-      online={props.online}
-      showIdentityBadge={false}
-    />
-  );
-  return (
+  const row = (
     <Pressable
       accessibilityLabel={
         unknown
@@ -100,16 +87,17 @@ export const ImConversationListRow = memo(function ImConversationListRow(
         { backgroundColor: isPressed || item.pinned ? cancelSurface : pageBg },
       ]}
     >
-      {openRoom && onOpenLive ? (
-        <Pressable
-          accessibilityLabel={t('social.messageUpgradeOpenLive', { name })}
-          onPress={() => onOpenLive(openRoom.id)}
-        >
-          {avatar}
-        </Pressable>
-      ) : (
-        avatar
-      )}
+      <ImConversationAvatar
+        userId={item.kind === 'private' ? item.targetId : undefined}
+        kind={kind}
+        uri={recordText(group, 'portraitUri') || recordText(profile, 'portraitUri')}
+        name={name}
+        fallbackAddress={recordText(profile, 'address')}
+        size={IM_INBOX_AVATAR_SIZE}
+        isLive={isOnAirNow}
+        online={props.online}
+        showIdentityBadge={false}
+      />
       <View style={imInboxRowStyles.body}>
         <View style={imInboxRowStyles.line}>
           <ConversationTitle
@@ -136,6 +124,18 @@ export const ImConversationListRow = memo(function ImConversationListRow(
       </View>
       <View style={[imInboxRowStyles.divider, { backgroundColor: sheetBorder }]} />
     </Pressable>
+  );
+  if (!openRoom || !onOpenLive) return row;
+  // Beside the row and not in it: a button in a button is out of reach for screen readers.
+  return (
+    <View>
+      {row}
+      <Pressable
+        accessibilityLabel={t('social.messageUpgradeOpenLive', { name })}
+        onPress={() => onOpenLive(openRoom.id)}
+        style={imInboxRowStyles.avatarArea}
+      />
+    </View>
   );
 });
 

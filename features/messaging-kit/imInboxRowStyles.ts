@@ -15,6 +15,14 @@ export const imInboxRowStyles = StyleSheet.create({
     paddingHorizontal: SIDE,
     paddingVertical: 10,
   },
+  /** Over the picture of a row, for a press of its own. */
+  avatarArea: {
+    position: 'absolute',
+    top: 0,
+    bottom: 0,
+    left: 0,
+    width: SIDE + IM_INBOX_AVATAR_SIZE,
+  },
   body: { flex: 1, minWidth: 0, gap: 2 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   title: { flexShrink: 1, fontSize: 15, lineHeight: 22 },

@@ -10,7 +10,7 @@ interface LiveCommentPorts {
 }
 
 const MOST_KEPT = 16;
-/** Only this app's own field keeps comments short. */
+/** Robots may write that much. The own field (`NativeImLiveComposer`) must stop earlier: what is longer is cut here. */
 const LONGEST = 255;
 
 /** A late leave of the last visit must not end the next one. */

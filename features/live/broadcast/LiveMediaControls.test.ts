@@ -81,6 +81,9 @@ test('a camera goes on air with the phone’s leave only', async () => {
   await controls.toggleCamera();
   expect(shown).toMatchObject({ camera: false, error: t('social.liveCapturePermission') });
   expect(media.setNativeLiveHostVideo).not.toHaveBeenCalled();
+  askPermissions.mockResolvedValue({ camera: 'granted', microphone: 'granted' });
+  await controls.toggleCamera();
+  expect(shown).toMatchObject({ camera: true, error: '' });
 });
 
 test('a room for voices takes cameras off, never on', async () => {

@@ -47,6 +47,9 @@ export interface LiveMediaControlPorts {
 
 /** The switches of microphone and camera, one at a time. */
 export class LiveMediaControls extends StateHolder<{ readonly isBusy: boolean }> {
+  /** The room's error line tells of a switch. */
+  private saysFailure = false;
+
   constructor(
     private readonly roomId: string,
     private readonly ports: LiveMediaControlPorts,
@@ -158,11 +161,14 @@ export class LiveMediaControls extends StateHolder<{ readonly isBusy: boolean }>
     this.change({ isBusy: true });
     try {
       await action();
+      if (this.saysFailure && isCurrent()) choices().setError(null);
+      this.saysFailure = false;
     } catch (error) {
       if (!(error instanceof Refusal)) {
         captureError(error, { operation: `native_im_live_${operation}`, roomId: this.roomId });
       }
       if (isCurrent()) choices().setError(liveFailureText(error, failure));
+      this.saysFailure = true;
     } finally {
       this.change({ isBusy: false });
     }

@@ -38,18 +38,11 @@ interface NativeImLiveVideoPreflightProps {
 export function NativeImLiveVideoPreflight(props: NativeImLiveVideoPreflightProps) {
   const { ready, startingPhase, error } = props;
   const t = useT();
-  const { pageBg } = useBrandTokens();
   const isBusy = startingPhase !== undefined || props.mediaBusy;
-  const shade = [0.9, 0, 0, 0.92].map((alpha) => rgbaFromHex(pageBg, alpha));
   return (
     <View style={[StyleSheet.absoluteFill, styles.overlay]}>
-      <LinearGradient
-        pointerEvents="none"
-        colors={shade as [string, string, ...string[]]}
-        locations={[0, 0.25, 0.5, 1]}
-        style={StyleSheet.absoluteFill}
-      />
       <View style={[styles.header, { paddingTop: props.topInset + 6 }]}>
+        <Shade alphas={[0.9, 0.9, 0]} locations={[0, 0.6, 1]} />
         <Pressable
           accessibilityLabel={t('social.livePreviewCancel')}
           disabled={isBusy && ready}
@@ -69,6 +62,7 @@ export function NativeImLiveVideoPreflight(props: NativeImLiveVideoPreflightProp
         <View style={styles.close} />
       </View>
       <View style={[styles.footer, { paddingBottom: props.bottomInset + 12 }]}>
+        <Shade alphas={[0, 0.92, 0.92]} locations={[0, 0.2, 1]} />
         {error ? (
           <Text size="sm" role="alert" className="text-center text-error-500">
             {error}
@@ -91,6 +85,25 @@ export function NativeImLiveVideoPreflight(props: NativeImLiveVideoPreflightProp
         />
       </View>
     </View>
+  );
+}
+
+interface ShadeProps {
+  alphas: readonly [number, number, number];
+  locations: readonly [number, number, number];
+}
+
+/** Behind texts, however tall they are: the picture below may have any colour. */
+function Shade({ alphas: [top, middle, bottom], locations }: ShadeProps) {
+  const { pageBg } = useBrandTokens();
+  const shade = (alpha: number) => rgbaFromHex(pageBg, alpha);
+  return (
+    <LinearGradient
+      pointerEvents="none"
+      colors={[shade(top), shade(middle), shade(bottom)]}
+      locations={locations}
+      style={StyleSheet.absoluteFill}
+    />
   );
 }
 
@@ -147,9 +160,14 @@ function PreviewControls(props: NativeImLiveVideoPreflightProps & { isOff: boole
 
 const styles = StyleSheet.create({
   overlay: { zIndex: 4, justifyContent: 'space-between' },
-  header: { flexDirection: 'row', alignItems: 'center', paddingHorizontal: 10 },
+  header: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    paddingHorizontal: 10,
+    paddingBottom: 28,
+  },
   close: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
   title: { flex: 1, alignItems: 'center' },
-  footer: { gap: 14, paddingHorizontal: 16 },
+  footer: { gap: 14, paddingHorizontal: 16, paddingTop: 48 },
   controls: { flexDirection: 'row', alignItems: 'flex-start', gap: 4 },
 });

@@ -9,6 +9,7 @@ import type { ImLiveDirectoryRoom } from '@/im/model/live/liveDirectoryRoom';
 import type { ImRecord } from '@/im/requests/answers';
 import type { ImGroupRecord } from '@/im/requests/groups/groups';
 import type { NativeImConnection } from '@/im/session/nativeImState';
+import type { MessageKey } from '@/ui/i18n/messageKeys';
 import { useLanguage, useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';
 import {
@@ -73,9 +74,9 @@ export function NativeImLiveDirectoryContent(props: NativeImLiveDirectoryContent
   const renderRow = (row: LiveDirectoryRow) => {
     switch (row.kind) {
       case 'title':
-        return <SectionTitle {...row} />;
+        return <SectionTitle titleKey={row.titleKey} count={row.count} />;
       case 'empty':
-        return <EmptySection {...row} />;
+        return <EmptySection messageKey={row.messageKey} />;
       case 'following':
         return <Carousel rooms={row.rooms} onVisible={setCarousel} renderCard={renderCard} />;
       case 'room':
@@ -109,7 +110,7 @@ export function NativeImLiveDirectoryContent(props: NativeImLiveDirectoryContent
   );
 }
 
-function SectionTitle({ titleKey, count }: Extract<LiveDirectoryRow, { kind: 'title' }>) {
+function SectionTitle({ titleKey, count }: { titleKey: MessageKey; count: number }) {
   const t = useT();
   return (
     <View className="flex-row items-center gap-[8px] px-[20px] pt-[12px] pb-[8px]">
@@ -127,7 +128,7 @@ function SectionTitle({ titleKey, count }: Extract<LiveDirectoryRow, { kind: 'ti
   );
 }
 
-function EmptySection({ messageKey }: Extract<LiveDirectoryRow, { kind: 'empty' }>) {
+function EmptySection({ messageKey }: { messageKey: MessageKey }) {
   const t = useT();
   return <Text className="px-[20px] py-[24px] text-center text-fg-muted">{t(messageKey)}</Text>;
 }

@@ -124,6 +124,22 @@ test('whoever is there is known as soon as the room counts as joined', async () 
   await during(connection.leave());
 });
 
+test('a camera that is refused where all are taken says why', async () => {
+  const { connection } = openLive((room) => {
+    room.producers = Array.from({ length: 8 }, (_, index) => {
+      const name = `guest${index}`;
+      return { id: name, identity: name, source: 'camera', kind: 'video' };
+    });
+    room.answers.set('produce', () => {
+      throw new Error('refused');
+    });
+  });
+  await during(prepareBroadcast(connection, 'a', {}));
+  const refused = publishPrepared(connection, 'a');
+  await Promise.all([expect(refused).rejects.toThrow('RTC_LIVE_VIDEO_SLOTS_FULL'), pass()]);
+  await during(connection.leave());
+});
+
 test('a speaker still knows who hosts the room', async () => {
   const live = openLive((room) => {
     room.grantChanges = { role: 'cohost' };

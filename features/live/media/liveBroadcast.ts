@@ -1,5 +1,6 @@
 import { captureError } from '@/api/log/captureError';
 import type { ImLiveBroadcastMode } from '@/im/requests/live/rooms';
+import { explainCameraRefusal } from './explainCameraRefusal';
 import type { LiveConnection } from './LiveConnection';
 import type { LiveMedia } from './liveEntry';
 import type { LiveCameraFacing, LivePreviewMirrors } from './liveMediaState';
@@ -55,7 +56,11 @@ export async function publishPrepared(
   const entry = connection.require(roomId);
   const { publicationRevision, session, userId } = entry;
   const microphone = entry.microphoneEnabled ?? true;
-  await session.publish({ microphone, camera: mode === 'video', facing: connection.facing });
+  try {
+    await session.publish({ microphone, camera: mode === 'video', facing: connection.facing });
+  } catch (error) {
+    throw explainCameraRefusal(error, entry);
+  }
   connection.requireStill(entry);
   if (entry.closing || entry.publicationRevision !== publicationRevision) {
     await session.pausePublication();

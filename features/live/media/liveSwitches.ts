@@ -1,3 +1,4 @@
+import { explainCameraRefusal } from './explainCameraRefusal';
 import type { LiveConnection } from './LiveConnection';
 import type { LiveCameraFacing } from './liveMediaState';
 
@@ -22,8 +23,12 @@ export async function switchCamera(connection: LiveConnection, isEnabled: boolea
   const { session } = entry;
   // A broadcast that is just starting would open it all the same.
   if (!isEnabled && !entry.publishing) entry.publicationRevision += 1;
-  if (isEnabled && !entry.publishing) await session.previewCamera(connection.facing);
-  else await session.setCameraEnabled(isEnabled, connection.facing);
+  try {
+    if (isEnabled && !entry.publishing) await session.previewCamera(connection.facing);
+    else await session.setCameraEnabled(isEnabled, connection.facing);
+  } catch (error) {
+    throw explainCameraRefusal(error, entry);
+  }
   connection.requireStill(entry);
   connection.updateMedia(entry);
 }

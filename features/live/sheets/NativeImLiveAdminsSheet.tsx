@@ -60,6 +60,7 @@ export function NativeImLiveAdminsSheet(props: NativeImLiveAdminsSheetProps) {
     const isAdmin = adminIds.includes(userId);
     const isOwner = userId === creatorUserId;
     const role = isAdmin ? t('social.liveAdminActive') : undefined;
+    const action = t(isAdmin ? 'social.liveAdminRevoke' : 'social.liveAdminGrant');
     return (
       <LiveMemberRow
         key={userId}
@@ -72,7 +73,8 @@ export function NativeImLiveAdminsSheet(props: NativeImLiveAdminsSheetProps) {
       >
         {isOwner ? null : (
           <MemberAction
-            label={t(isAdmin ? 'social.liveAdminRevoke' : 'social.liveAdminGrant')}
+            label={action}
+            accessibilityLabel={`${name} · ${action}`}
             disabled={busyUserId !== null}
             busy={busyUserId === userId}
             onPress={() => void admins.toggle(userId)}

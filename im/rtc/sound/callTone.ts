@@ -3,7 +3,10 @@ import { registerNativeImMediaPreparationDrain, subscribeNativeImMediaLease } fr
 import { CallRinging, untilRingingEnded } from './CallRinging';
 import { type CallToneState, isSoundTaken, setSoundingCall } from './callAudioMode';
 
-/** The longest that a call rings, from the moment it is first heard of. */
+/**
+ * The longest that a call rings, from the moment it is first heard of. It then also ends unanswered
+ * (`features/calls/call/CallDeadline.ts`).
+ */
 export const NATIVE_IM_RING_TIMEOUT_MS = 60_000;
 
 interface Ring {

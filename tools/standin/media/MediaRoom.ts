@@ -18,6 +18,8 @@ export type Guest = {
   leave(): void;
 };
 
+const MOST_CAMERAS = 8;
+
 /** Who is there, what they send, and what they may. */
 export class MediaRoom {
   readonly publications = new Map<string, Publication>();
@@ -33,6 +35,10 @@ export class MediaRoom {
   /** How long nobody has sent anything, in milliseconds. */
   get silence(): number {
     return this.isSending ? 0 : performance.now() - this.sentAt;
+  }
+
+  private get cameras(): number {
+    return [...this.publications.values()].filter(({ source }) => source === 'camera').length;
   }
 
   has(userId: string): boolean {
@@ -76,6 +82,9 @@ export class MediaRoom {
 
   publish(publication: Publication): void {
     if (!this.maySend(publication)) throw new Error('Not allowed to send');
+    if (publication.source === 'camera' && this.cameras >= MOST_CAMERAS) {
+      throw new Error('All cameras are taken');
+    }
     this.publications.set(publication.id, publication);
     if (publication.kind === 'audio') publication.subscribe(() => this.listen());
     this.tellAll('producerAdded', publication.describe());

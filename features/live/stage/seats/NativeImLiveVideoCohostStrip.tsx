@@ -169,6 +169,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
   },
   pill: {
+    maxWidth: '100%',
     height: 34,
     borderRadius: 17,
     borderWidth: StyleSheet.hairlineWidth,

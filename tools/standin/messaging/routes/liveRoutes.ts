@@ -48,6 +48,8 @@ export function createLiveRoutes(rooms: LiveRooms, inbox: LiveInbox, store: Medi
       if (room.host !== person) throw new ApiRefusal(403, ApiCode.permission, 'Not your room');
       const file = keepFormFile(store, person, request, 'image');
       room.coverUri = store.addressOf(file.id, 'preview');
+      // A title that was changed with the cover comes along.
+      room.name = readFormText(request, 'name') || room.name;
       return { room: rooms.describe(room, person) };
     },
     'GET /live-rooms/metadata-config': () => {
