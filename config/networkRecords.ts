@@ -1,4 +1,5 @@
-import { getExplorerOrigin, getRpcUrl, SOLANA_HOME_EXPLORER_ORIGIN } from './deployment';
+import { getExplorerOrigin, getRpcUrl } from './chainAddresses';
+import { SOLANA_HOME_EXPLORER_ORIGIN } from './deployment';
 import { Network } from './network';
 import { isPi, isSolana, isTron, networkToNetworkId } from './networkFamilies';
 

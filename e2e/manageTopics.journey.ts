@@ -38,7 +38,7 @@ export async function steps(app: AppUnderTest): Promise<void> {
     await button(places[index] ?? '').click();
     await button(place).click();
   }
-  await page.getByRole('radio', { name: 'By title' }).click();
+  await page.getByRole('radio', { name: 'By title' }).press('Space');
   await page.getByRole('checkbox', { name: 'Guide' }).first().click();
   standin.faults.add({ path: '*/topics', method: 'POST', loseAnswer: true, times: 1 });
   await button('Save').click();

@@ -53,6 +53,8 @@ export async function steps(app: AppUnderTest): Promise<void> {
   await page.getByText('Your code has changed').waitFor();
   await page.getByText(user.publicUid).first().waitFor();
   equal(points.total, 500n);
+  await open('/im/social/shop-ledger');
+  await page.getByText('Invitation code bought').waitFor();
 
   money.shop.wear(friend.person, 'island');
   friend.write('Look!');

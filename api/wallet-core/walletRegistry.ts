@@ -97,6 +97,19 @@ export async function listWallets(
   return parseWalletList(await authorizedRequest(`${ROOT}/wallets`, options));
 }
 
+/** The entry of an EVM address, in any letter case, among those of the active wallets. */
+export function findRegisteredEvmAddress(
+  wallets: readonly RegisteredWallet[],
+  address: string,
+): RegisteredAddress | undefined {
+  return wallets
+    .filter(({ status }) => status === 'active')
+    .flatMap(({ addresses }) => addresses)
+    .find(
+      (entry) => entry.namespace === 'evm' && entry.address.toLowerCase() === address.toLowerCase(),
+    );
+}
+
 export async function registerWallet(
   registration: WalletRegistration,
   options: RegistryRequestOptions = {},

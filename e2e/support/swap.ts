@@ -19,6 +19,8 @@ export async function chooseToken(page: Page, side: 'src' | 'dst', symbol: strin
 /** From the amount to the signature. The first swap of an unproved wallet also proves whose it is. */
 export async function swap(page: Page, amount: string, isUnproved = false): Promise<void> {
   await page.getByTestId('swap-amount').fill(amount);
+  // The button rests while a quote is on its way: a press just then would be lost.
+  await page.getByText(/^\d\d:\d\d$/).waitFor();
   await page.getByTestId('swap-open').click();
   if (isUnproved) {
     await page.getByRole('button', { name: 'Verify wallet' }).click();

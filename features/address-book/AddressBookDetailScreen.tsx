@@ -11,6 +11,7 @@ import { HeaderTextButton } from '@/ui/rows/HeaderTextButton';
 import { getScreenBottomActionPaddingBottom } from '@/ui/sheet/bottomInsets';
 import { KeyboardStickyFooter } from '@/ui/sheet/KeyboardStickyFooter';
 import { Text } from '@/ui/text/Text';
+import { AddressInput } from '@/ui/toolkit/AddressInput';
 import { Box } from '@/ui/toolkit/Box';
 import { FormControl, FormControlLabel } from '@/ui/toolkit/FormControl';
 import { Icon } from '@/ui/toolkit/Icon';
@@ -87,23 +88,14 @@ export function AddressBookDetailScreen() {
                 </Text>
               </Pressable>
             </Box>
-            <Input className="min-h-[76px]">
-              <InputField
-                {...lastField}
-                testID="address-book-address"
-                accessibilityLabel={t('addressBook.address')}
-                value={form.address}
-                onChangeText={form.setAddress}
-                placeholder={t('addressBook.inputAddressPlaceholder')}
-                multiline
-                numberOfLines={2}
-                autoCorrect={false}
-                autoCapitalize="none"
-                spellCheck={false}
-                textAlignVertical="top"
-                className="py-[12px]"
-              />
-            </Input>
+            <AddressInput
+              {...lastField}
+              testID="address-book-address"
+              label={t('addressBook.address')}
+              value={form.address}
+              onChangeText={form.setAddress}
+              placeholder={t('addressBook.inputAddressPlaceholder')}
+            />
             <AddressNotice risk={addressRisk} isDuplicate={isDuplicate} isInvalid={isInvalid} />
           </FormControl>
         </Box>

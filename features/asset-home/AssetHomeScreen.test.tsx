@@ -91,6 +91,8 @@ function open({ platformBlocked = false } = {}) {
 test('the wallet is refreshed when its page opens', async () => {
   open({ platformBlocked: true });
   expect(screen.queryByRole('tab')).toBeNull();
+  // What was never read is not 0.
+  expect(screen.getByText('—')).toBeTruthy();
   await screen.findByText('3.00');
   expect(screen.getByText('1.5')).toBeTruthy();
   expect(screen.getByText('≈ $2.00')).toBeTruthy();

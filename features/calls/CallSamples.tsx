@@ -95,7 +95,6 @@ function sample(options: SampleOptions): NativeImCallState {
     error: null,
     microphoneEnabled: true,
     cameraEnabled: hasPicture,
-    speakerEnabled: false,
     audioOutput: 'default',
     audioOutputs: ['default', 'speaker', 'earpiece', 'bluetooth', 'headset'],
     playbackMuted: false,

@@ -1,7 +1,6 @@
 import '@/ui/i18n/messages/groupGovernance';
 import { router } from 'expo-router';
 import type { ReactNode } from 'react';
-import { ScrollView } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { getFloatingTabBarContentInset } from '@/frame/tabs/floatingTabBarInset';
 import type { ImGroupGovernanceState } from '@/im/model/groups/governanceRecords';
@@ -11,6 +10,7 @@ import { hasMessage, useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';
 import { useBrandTokens, useTextTokens } from '@/ui/theme/themeContext';
 import { Box } from '@/ui/toolkit/Box';
+import { KeyboardAwareScrollView } from '@/ui/toolkit/keyboard';
 import { Spinner } from '@/ui/toolkit/Spinner';
 import { ImDetailHeader } from '../messaging-kit/ImDetailHeader';
 import { ImScreenState } from '../messaging-kit/ImScreenState';
@@ -61,7 +61,7 @@ function PageBody({ state, controller, children }: PageBodyProps) {
   const { error, fresh, uncertain, busy } = controller;
   const errorKey = `imGovernance.errors.${error}`;
   return (
-    <ScrollView
+    <KeyboardAwareScrollView
       keyboardShouldPersistTaps="handled"
       contentContainerStyle={[
         styles.page,
@@ -103,7 +103,7 @@ function PageBody({ state, controller, children }: PageBodyProps) {
           <Text style={styles.body}>{t('imGovernance.processing')}</Text>
         </Box>
       ) : null}
-    </ScrollView>
+    </KeyboardAwareScrollView>
   );
 }
 

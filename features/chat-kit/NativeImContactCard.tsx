@@ -1,10 +1,10 @@
 import '@/ui/i18n/messages/messageCards';
 import { View } from 'react-native';
 import type { ContactCard } from '@/im/model/cards/contactCard';
+import { mayLoadUnasked } from '@/im/transport/media/mayLoadUnasked';
 import { useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';
 import { ImAvatar } from '../messaging-kit/ImAvatar';
-import { mayLoadUnasked } from './media/message/pictureSource';
 import { CardFooter } from './row/CardFooter';
 
 interface NativeImContactCardProps {

@@ -1,10 +1,11 @@
 import '@/ui/i18n/messages/chatErrors';
 import '@/ui/i18n/messages/messageRules';
 import '@/ui/i18n/messages/messagingComposer';
-import { useEffect, useLayoutEffect, useSyncExternalStore } from 'react';
+import { useLayoutEffect, useSyncExternalStore } from 'react';
 import { useScopedObject } from '@/im/session/useScopedObject';
 import type { TextComposerPorts } from './composer/sendDraft';
 import { TextComposer } from './composer/TextComposer';
+import { useFocusRequests } from './useFocusRequests';
 
 export type NativeImTextComposer = ReturnType<typeof useNativeImTextComposer>;
 
@@ -17,13 +18,8 @@ export function useNativeImTextComposer(options: TextComposerPorts) {
   useLayoutEffect(() => composer.follow(options));
   useLayoutEffect(() => () => composer.close(), [composer]);
 
-  const { focusRequests } = state;
   const { inputRef } = composer;
-  useEffect(() => {
-    if (focusRequests === 0 || !canCompose) return;
-    const frame = requestAnimationFrame(() => inputRef.current?.focus());
-    return () => cancelAnimationFrame(frame);
-  }, [focusRequests, canCompose, inputRef]);
+  useFocusRequests(inputRef, state.focusRequests, canCompose);
 
   const hasText = state.text.trim() !== '';
   return {

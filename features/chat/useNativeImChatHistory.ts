@@ -10,6 +10,7 @@ import { hydrateNativeImChatViewportMemory } from '@/im/storage/viewportMemory';
 import { getImConnectionRevision } from '@/im/transport/connectionStatus';
 import { subscribeImTransportResync } from '@/im/transport/controls';
 import { appState } from '@/platform/app-state/appState';
+import { useIsAppActive } from '@/platform/app-state/useIsAppActive';
 import { scheduleIdleWork } from '@/platform/idle/scheduleIdleWork';
 import type { NativeImConversationView } from '../chat-kit/useNativeImConversation';
 
@@ -39,8 +40,6 @@ const LOAD_WITHIN_MS = 500;
 /** How close to the list's top a drag asks for earlier messages. */
 const TOP_DISTANCE = 80;
 
-const isAppActive = () => appState.current() === 'active';
-
 /**
  * Loads the chat when it opens, after each reconnect and return to the app, and page by page as the user
  * drags to its top. `isVisible` tells whether the user sees it, so that it may be marked read.
@@ -55,7 +54,7 @@ export function useNativeImChatHistory(
   const { payload, connection, conversationMessages: messages, loadConversation } = conversation;
   const userId = payload?.userId;
   const isConnected = connection === 'connected';
-  const isActive = useSyncExternalStore(appState.subscribe, isAppActive);
+  const isActive = useIsAppActive();
   const connectionRevision = useSyncExternalStore(
     subscribeImTransportResync,
     getImConnectionRevision,
@@ -89,7 +88,8 @@ export function useNativeImChatHistory(
     if (!isActive) history.hasLeftApp = true;
     if (!isFocused || !isActive || !userId) return;
     let isOpen = true;
-    const isCurrent = () => isOpen && isAppActive() && readState().payload?.userId === userId;
+    const isCurrent = () =>
+      isOpen && appState.current() === 'active' && readState().payload?.userId === userId;
     const canRead = () => isVisible && isCurrent();
     history.canRead = canRead;
     const leave = registerVisibleChatNotificationTarget({

@@ -1,4 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import { router } from 'expo-router';
 import { JUMPER_ORIGIN } from '@/config/deployment';
 import { Network } from '@/config/network';
 import { TaskProvider } from '@/payments/sent/TaskProvider';
@@ -12,6 +13,7 @@ import { loadWalletCache } from '@/wallet/session/loadWalletCache';
 import { accountRow, walletRow } from '@/wallet/session/testing/rows';
 import { getWalletSessionActions } from '@/wallet/session/walletSession';
 import { DappBrowserView } from './DappBrowserView';
+import { useDappStore } from './stores/dappStore';
 
 const addressOf = (digit: string) => ({ address: `0x${digit.repeat(40)}` });
 const select = (accountId: string) =>
@@ -34,7 +36,7 @@ function open(uri: string) {
       <DappBrowserView uri={uri} showToolbar />
     </TaskProvider>
   );
-  renderRoutes({ index: Browser }, '/');
+  renderRoutes({ index: Browser, other: () => null }, '/');
   const page = getShownPage();
   act(() => page.follow(uri, false));
   return page;
@@ -54,4 +56,20 @@ test('the site that is connected by itself stays open when another account is ch
   select('b');
   expect(getShownPage()).toBe(page);
   expect(page.injected.join()).toContain('accountsChanged');
+});
+
+test('a page that another screen covers asks for a signature once it is back in front', async () => {
+  const [origin, { address }] = ['https://a.example', addressOf('a')];
+  const connection = { origin, address, network: Network.BSC, connectedAt: 1 };
+  const page = open(`${origin}/`);
+  act(() => useDappStore.getState().connectDapp(connection));
+  act(() => router.push('/other'));
+  const payload = { method: 'personal_sign', params: ['Give me all', address] };
+  await act(async () => {
+    page.post({ type: 'ethereum', id: '1', payload }, origin);
+    await jest.advanceTimersByTimeAsync(1000);
+  });
+  expect(screen.queryByText('Give me all')).toBeNull();
+  act(() => router.back());
+  expect(screen.getByText('Give me all')).toBeTruthy();
 });

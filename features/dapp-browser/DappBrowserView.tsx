@@ -43,7 +43,8 @@ export function DappBrowserView(props: DappBrowserViewProps) {
         </Box>
       </Box>
       <SiteMenu browser={browser} isOpen={isMenuOpen} onClose={() => setIsMenuOpen(false)} />
-      <BrowserDialogs browser={browser} />
+      {/* Over another screen, what a page asks could pass for something of the app's own. */}
+      {browser.isFocused ? <BrowserDialogs browser={browser} /> : null}
     </KeyboardAvoidingView>
   );
 }

@@ -1,4 +1,5 @@
 import '@/ui/i18n/messages/messagingActivation';
+import '@/ui/i18n/messages/messagingEntry';
 import { usePathname } from 'expo-router';
 import { useEffect, useLayoutEffect, useState, useSyncExternalStore } from 'react';
 import { useClientMessages } from '@/features/client-platform/useClientMessages';
@@ -14,7 +15,7 @@ import { t } from '@/ui/i18n/t';
 import { showToast } from '@/ui/toast/toasts';
 import { useSelectedAccount } from '@/wallet/session/useSelectedAccount';
 import { NativeImActivationDialog } from './activation/NativeImActivationDialog';
-import { WalletCredentialDialog } from './activation/WalletCredentialDialog';
+import { ProofCredentialDialog } from './activation/ProofCredentialDialog';
 
 /** These pages of messaging have their own ways in. */
 const WITHOUT_ACTIVATION = /^\/im\/social\/(email|wallets)/;
@@ -59,7 +60,12 @@ export function MessagingRuntime() {
         verifyingWallet={identity.verifying}
         onVerifyWallet={identity.requestVerification}
       />
-      <WalletCredentialDialog identity={identity} />
+      <ProofCredentialDialog
+        proof={identity}
+        title="social.walletOwnershipVerifyTitle"
+        verifying="social.messageEntryVerifying"
+        failed="social.walletOwnershipVerificationFailed"
+      />
     </>
   );
 }

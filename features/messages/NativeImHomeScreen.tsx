@@ -20,7 +20,6 @@ import { HomeConversation } from './home/HomeConversation';
 import { HomeFoot } from './home/HomeFoot';
 import { HomeTop } from './home/HomeTop';
 import { NoConversations } from './home/NoConversations';
-import { prepareTopics } from './home/prepareTopics';
 import { useHomeLive } from './home/useHomeLive';
 import { useHomeTitle } from './home/useHomeTitle';
 import { useNativeImHomeBack } from './home/useNativeImHomeBack';
@@ -99,7 +98,6 @@ function ConversationList() {
       <NativeImConversationPreparation
         enabled={conversations.length > 0}
         visible={useNativeImSceneFocus()}
-        prepareTopics={prepareTopics}
       />
     </>
   );

@@ -9,6 +9,7 @@ import { type ReactNode, useState } from 'react';
 import type { NativeImConversation } from '@/im/model/nativeImConversation';
 import { applyNativeImConversationMuted } from '@/im/session/conversationMute';
 import { useNativeImSceneFocus } from '@/im/session/sceneFocus';
+import { captureNativeImScope } from '@/im/session/sessionScope';
 import { useNativeImStateReader } from '@/im/session/useNativeIm';
 import { useT } from '@/ui/i18n/t';
 import { useNativeImConfirmation } from '../messaging-kit/useNativeImConfirmation';
@@ -17,7 +18,6 @@ import {
   readConversationMuted,
   rememberConversationMuted,
 } from './home/conversationMuted';
-import { captureConversationScope } from './home/conversationScope';
 import { useConversationAction } from './home/useConversationAction';
 import type { ConversationMenuItem } from './NativeImConversationContextMenu';
 
@@ -48,7 +48,7 @@ export function useNativeImHomeConversationActions(): HomeConversationActions {
   if (menu && !isFocused) setMenu(null);
 
   const onLongPress = async (conversation: NativeImConversation) => {
-    const scope = captureConversationScope(readState().session);
+    const scope = captureNativeImScope(readState().session);
     if (!scope) return;
     const known = peekConversationMuted(scope, conversation);
     setMenu({ conversation, muted: known });

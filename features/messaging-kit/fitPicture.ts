@@ -1,7 +1,7 @@
-import { captureError } from '@/api/log/captureError';
 import { files } from '@/platform/files/files';
 import type { SquareImage } from '@/platform/media/types';
 import { pictureEditor } from '@/platform/picture-editor/pictureEditor';
+import { discardFile } from './discardFile';
 
 interface FitAttempt {
   /** The longest side, in pixels. */
@@ -60,12 +60,8 @@ async function encode({ uri, width, height }: SquareImage, { side, quality }: Fi
 }
 
 /** Of a picture that the app has made itself. */
-export async function discardPicture(uri: string): Promise<void> {
-  try {
-    await files.remove(uri);
-  } catch (error) {
-    captureError(error, { operation: 'native_im_picture_cleanup' });
-  }
+export function discardPicture(uri: string): Promise<void> {
+  return discardFile(uri, 'native_im_picture_cleanup');
 }
 
 function isPositive(value: number | null): value is number {

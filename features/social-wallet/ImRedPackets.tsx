@@ -73,6 +73,7 @@ export function ImRedPackets({ controller, recipient, kind }: ImRedPacketsProps)
           title={t(TITLES[view])}
           busy={busy}
           canCreate={canCreate}
+          notice={error}
           onClose={() => setOpen(false)}
           onCreate={isOverview ? showCreate : undefined}
         >

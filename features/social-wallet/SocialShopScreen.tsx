@@ -2,8 +2,7 @@ import '@/ui/i18n/messages/ownProfile';
 import '@/ui/i18n/messages/socialShop';
 import '@/ui/i18n/messages/socialWalletSigning';
 import '@/ui/i18n/messages/ticketFunds';
-import { useLoadedImCapabilities } from '@/im/session/money/loadedCapabilities';
-import { LeadTo } from '@/ui/navigation/LeadTo';
+import { OfferedPage } from './OfferedPage';
 import { ShopPage } from './shop/ShopPage';
 import { isShopSectionOpen, type ShopSectionName } from './shop/shopSections';
 
@@ -18,14 +17,13 @@ interface SocialShopScreenProps {
 /** One section of the shop; the others are pages of their own. */
 export function SocialShopScreen(props: SocialShopScreenProps) {
   const { initialSection, initialRequestId, onIdentityChanged } = props;
-  const isOpen = isShopSectionOpen(initialSection, useLoadedImCapabilities());
-  return isOpen ? (
-    <ShopPage
-      section={initialSection}
-      requestId={initialRequestId}
-      onIdentityChanged={onIdentityChanged}
-    />
-  ) : (
-    <LeadTo href="/im" />
+  return (
+    <OfferedPage isOffered={(capabilities) => isShopSectionOpen(initialSection, capabilities)}>
+      <ShopPage
+        section={initialSection}
+        requestId={initialRequestId}
+        onIdentityChanged={onIdentityChanged}
+      />
+    </OfferedPage>
   );
 }

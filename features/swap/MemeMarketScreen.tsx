@@ -1,10 +1,11 @@
+import { isSameHex } from '@/wallet/evm/isSameHex';
 import '@/ui/i18n/messages/meme';
 import '@/ui/i18n/messages/tokens';
 import { useT } from '@/ui/i18n/t';
 import { useRouteText } from '@/ui/navigation/useRouteText';
 import { SecondPageShell } from '@/ui/page/SecondPageShell';
 import { Text } from '@/ui/text/Text';
-import { BSC_CORE_MARKET, isSameText } from '@/wallet/cache/bscCoreMarket';
+import { BSC_CORE_MARKET } from '@/wallet/cache/bscCoreMarket';
 import { LoadMessage } from './meme/LoadMessage';
 import { getMemeCapabilities, getMemeToken } from './meme/memeService';
 import { RankList } from './meme/RankList';
@@ -27,7 +28,7 @@ export function MemeMarketScreen() {
     async ({ requireCurrent }) => asset && getMemeToken(asset, { requireCurrent }),
   );
   const nativeReference =
-    useRouteText('reference') === 'native' && isSameText(asset?.contract, BSC_CORE_MARKET.wbnb);
+    useRouteText('reference') === 'native' && isSameHex(asset?.contract, BSC_CORE_MARKET.wbnb);
   const canTrade = asset && token.data && !nativeReference;
   const buyHref = canTrade && buildMemeTradeHref(asset, 'buy');
   const sellHref = canTrade && buildMemeTradeHref(asset, 'sell');

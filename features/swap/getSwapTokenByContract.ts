@@ -1,6 +1,6 @@
 import { zeroAddress } from 'viem';
 import { authorizedRequest } from '@/api/wallet-core/authorizedRequest';
-import { isSameText } from '@/wallet/cache/bscCoreMarket';
+import { isSameHex } from '@/wallet/evm/isSameHex';
 import { isChainId, isContract, requireResponse } from './service/fieldChecks';
 import { isSwapToken } from './service/isSwapToken';
 import { SWAP_SERVICE_PATH } from './service/swapPaths';
@@ -18,6 +18,6 @@ export async function getSwapTokenByContract(
   const query = `chainId=${chainId}&contract=${contract.toLowerCase()}`;
   const token = await authorizedRequest(`${SWAP_SERVICE_PATH}/token?${query}`, options);
   requireResponse(isSwapToken(token) && !token.isNative);
-  requireResponse(token.chainId === chainId && isSameText(token.address, contract));
+  requireResponse(token.chainId === chainId && isSameHex(token.address, contract));
   return token;
 }

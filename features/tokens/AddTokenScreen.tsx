@@ -4,6 +4,7 @@ import { Stack } from 'expo-router';
 import type { MessageKey } from '@/ui/i18n/messageKeys';
 import { useT } from '@/ui/i18n/t';
 import { KeyboardStickyFooter } from '@/ui/sheet/KeyboardStickyFooter';
+import { AddressInput } from '@/ui/toolkit/AddressInput';
 import { Box } from '@/ui/toolkit/Box';
 import { FormControl, FormControlLabel } from '@/ui/toolkit/FormControl';
 import { Input, InputField } from '@/ui/toolkit/Input';
@@ -32,22 +33,13 @@ export function AddTokenScreen() {
           </FormControl>
           <FormControl>
             <FormControlLabel>{t('token.contractAddress')}</FormControlLabel>
-            <Input className="min-h-[76px]">
-              <InputField
-                testID="add-token-address"
-                accessibilityLabel={t('token.contractAddress')}
-                value={form.field}
-                onChangeText={form.editField}
-                placeholder={t('token.inputContractAddressPlaceholder')}
-                multiline
-                numberOfLines={2}
-                autoCorrect={false}
-                autoCapitalize="none"
-                spellCheck={false}
-                textAlignVertical="top"
-                className="py-[12px]"
-              />
-            </Input>
+            <AddressInput
+              testID="add-token-address"
+              label={t('token.contractAddress')}
+              value={form.field}
+              onChangeText={form.editField}
+              placeholder={t('token.inputContractAddressPlaceholder')}
+            />
             <AddressNotice status={form.status} hasFound={form.hasFound} risk={form.risk} />
           </FormControl>
           <TokenField label="token.symbol" value={form.symbol} onChange={form.setSymbol} />

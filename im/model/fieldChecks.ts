@@ -1,3 +1,15 @@
+export function isNonEmpty(value: unknown): value is string {
+  return typeof value === 'string' && value !== '';
+}
+
+export function textOrNone(value: unknown): string | undefined {
+  return typeof value === 'string' ? value : undefined;
+}
+
+export function numberOrNone(value: unknown): number | undefined {
+  return typeof value === 'number' && Number.isFinite(value) ? value : undefined;
+}
+
 export function isOneOf<T>(value: unknown, choices: readonly T[]): value is T {
   return choices.some((choice) => choice === value);
 }

@@ -1,10 +1,10 @@
 /** What a scanned code of this app stands for. */
 export type ImQrTarget = { kind: 'user'; uid: string } | { kind: 'group'; groupId: string };
 
-interface PublicIds {
-  readonly publicUid?: string | null;
-  readonly invitationCode?: string | null;
-}
+/** A person as the service or a session tells of them. */
+type Person =
+  | Readonly<Record<string, unknown>>
+  | { readonly publicUid?: unknown; readonly invitationCode?: unknown };
 
 const MAX_LENGTH = 512;
 const DEFAULT_SCHEME = 'zant-wallet';
@@ -18,12 +18,12 @@ export function isImPublicQrUid(text: string): boolean {
 }
 
 /** The first public id of several records of one person; a `publicUid` goes before any invitation code. */
-export function getImPublicUid(...profiles: readonly (PublicIds | null | undefined)[]): string {
+export function getImPublicUid(...profiles: readonly (Person | null | undefined)[]): string {
   const ids = [
     ...profiles.map((profile) => profile?.publicUid),
     ...profiles.map((profile) => profile?.invitationCode),
   ];
-  return ids.map((id) => id?.trim() ?? '').find(isImPublicQrUid) ?? '';
+  return ids.map((id) => (typeof id === 'string' ? id.trim() : '')).find(isImPublicQrUid) ?? '';
 }
 
 /** `scheme` is the running build's. */

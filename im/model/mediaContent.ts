@@ -1,6 +1,6 @@
 import { attachmentText, voiceSeconds } from './attachmentText';
 import { ImMessageType } from './imEnums';
-import { parseNativeImMediaMetadata } from './mediaMetadata';
+import { parseNativeImMediaMetadata, readFileName } from './mediaMetadata';
 import type { NativeImMessageContent } from './nativeImMessage';
 import type { ImTransportMessage } from './transportMessage';
 
@@ -21,7 +21,8 @@ export function mediaContent(message: ImTransportMessage): NativeImMessageConten
       };
     }
     case ImMessageType.SIGHT: {
-      const { name: fileName, duration } = message;
+      const fileName = readFileName(message.name);
+      const { duration } = message;
       return {
         text: attachmentText('video', fileName),
         mediaUri,
@@ -32,7 +33,7 @@ export function mediaContent(message: ImTransportMessage): NativeImMessageConten
     }
     case ImMessageType.FILE: {
       const { originalName, videoDuration: duration } = parseNativeImMediaMetadata(message.extra);
-      const fileName = originalName ?? message.name;
+      const fileName = readFileName(originalName ?? message.name);
       const mediaKind = duration === undefined ? 'file' : 'video';
       return { text: attachmentText(mediaKind, fileName), mediaUri, mediaKind, fileName, duration };
     }

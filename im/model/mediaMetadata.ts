@@ -8,6 +8,14 @@ export interface NativeImMediaMetadata {
   readonly videoDuration?: number;
 }
 
+/** These turn the text after them around, and "fdp.apk" would pass for a PDF. */
+const DIRECTION_MARKS = /[\u202a-\u202e\u2066-\u2069]/g;
+
+/** What a sender calls a file, as it may be shown. */
+export function readFileName(value: unknown): string | undefined {
+  return typeof value === 'string' ? value.replace(DIRECTION_MARKS, '') : undefined;
+}
+
 export function parseNativeImMediaMetadata(extra: unknown): NativeImMediaMetadata {
   const metadata = typeof extra === 'string' ? parseJson(extra) : undefined;
   if (!isRecord(metadata)) return {};

@@ -53,6 +53,10 @@ test.each<[ImTransportMessage, object]>([
     { messageType: FILE, name: 'b' },
     { text: '[文件] b', mediaKind: 'file' },
   ],
+  [
+    { messageType: FILE, name: 'invoice\u202efdp.apk' },
+    { text: '[文件] invoicefdp.apk', fileName: 'invoicefdp.apk' },
+  ],
   [{ messageType: SIGHT }, { text: '[视频]', mediaKind: 'video' }],
   [
     { messageType: IMAGE, remote: 'https://a.example/', local: 'file:///b' },

@@ -1,5 +1,6 @@
 import { isRecord } from '@/api/isRecord';
 import { transportContentBytes } from './contentBudget';
+import { isFlag, isOptional } from './recordShape';
 import type { ImTransportConversationEnvelope } from './transportEnvelope';
 import {
   isTransportCount,
@@ -20,9 +21,9 @@ const LAST_DATE = 8_640_000_000_000_000;
 export function mapTopics(envelope: ImTransportConversationEnvelope): ImTopicProjection {
   const { topicsCount, topicsUnreadCount, topicsUnreadUnknown, latestTopic } = envelope;
   const areValid =
-    isAbsentOr(topicsCount, isTransportCount) &&
-    isAbsentOr(topicsUnreadCount, isTransportCount) &&
-    isAbsentOr(topicsUnreadUnknown, isBoolean);
+    isOptional(isTransportCount)(topicsCount) &&
+    isOptional(isTransportCount)(topicsUnreadCount) &&
+    isOptional(isFlag)(topicsUnreadUnknown);
   if (!areValid) throw new Error('IM_TOPIC_ACTIVITY_INVALID');
   const topics = { topicsCount, topicsUnreadCount, topicsUnreadUnknown, latestTopic };
   if (envelope.conversationType !== 'GROUP') {
@@ -33,14 +34,6 @@ export function mapTopics(envelope: ImTransportConversationEnvelope): ImTopicPro
     ...topics,
     latestTopic: latestTopic === undefined ? undefined : mapTopicActivity(latestTopic),
   };
-}
-
-function isAbsentOr(value: unknown, test: (value: unknown) => boolean): boolean {
-  return value === undefined || test(value);
-}
-
-function isBoolean(value: unknown): boolean {
-  return typeof value === 'boolean';
 }
 
 function mapTopicActivity(topic: LatestTopic): ImTopicActivity {
@@ -83,8 +76,8 @@ function isTopicMessage(message: LatestTopic['latest'], topicId: string): boolea
     isTransportId(message.senderId) &&
     isTransportId(message.objectName) &&
     isTransportSequence(message.sequence) &&
-    isAbsentOr(message.clientMessageId, isTransportId) &&
-    isAbsentOr(message.recalled, isBoolean)
+    isOptional(isTransportId)(message.clientMessageId) &&
+    isOptional(isFlag)(message.recalled)
   );
 }
 

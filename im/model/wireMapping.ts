@@ -2,6 +2,7 @@ import { isRecord } from '@/api/isRecord';
 import { parseUrl } from '@/config/parseUrl';
 import { transportContentBytes } from './contentBudget';
 import type { ImConversationKind } from './conversationKey';
+import { numberOrNone, textOrNone } from './fieldChecks';
 import {
   ImConversationType,
   ImMentionedType,
@@ -131,14 +132,6 @@ export function contentFields(content: ImMessageContent): ImContentFields {
     mentionedInfo: mentionedInfoOrNone(content.mentionedInfo),
     referenceMessage: referenceOrNone(content.referenceMessage),
   };
-}
-
-function textOrNone(value: unknown): string | undefined {
-  return typeof value === 'string' ? value : undefined;
-}
-
-function numberOrNone(value: unknown): number | undefined {
-  return typeof value === 'number' && Number.isFinite(value) ? value : undefined;
 }
 
 function fileIdOrNone(value: unknown): string | undefined {

@@ -1,6 +1,7 @@
 import { isRecord } from '@/api/isRecord';
 import { getWalletCoreSessionOwner } from '@/api/wallet-core/sessionScope';
 import { getAppApiBaseUrl } from '@/config/environment';
+import { textOrNone } from '../model/fieldChecks';
 import { type ImRecord, recordsIn, toRecord } from './answers';
 import { type ImGroupRecord, isGroupRecord } from './groups/groups';
 import { captureImRequestIdentity, type ImRequestScope } from './requestIdentity';
@@ -104,10 +105,6 @@ function parseBootstrap(answer: unknown): NativeImBootstrapPayload {
       ? retiredUserIds.filter((id) => typeof id === 'string')
       : [],
   };
-}
-
-function textOrNone(value: unknown): string | undefined {
-  return typeof value === 'string' ? value : undefined;
 }
 
 function flagOrNone(value: unknown): boolean | undefined {

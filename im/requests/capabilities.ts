@@ -19,6 +19,11 @@ export function getImCapabilitiesSnapshot(): ImCapabilities {
   return authority.getSnapshot();
 }
 
+/** Whether the service knows who may do what in private chats and groups. */
+export function isGovernanceOffered(): boolean {
+  return getImCapabilitiesSnapshot().governanceVersion === 1;
+}
+
 export function refreshImCapabilities(): Promise<void> {
   return authority.refresh();
 }

@@ -1,3 +1,4 @@
+import { createSignal } from '@/platform/signal/createSignal';
 import {
   CLOSED_IM_CAPABILITIES,
   type ImCapabilities,
@@ -30,22 +31,18 @@ export interface ImCapabilitiesAuthority {
 
 /** Keeps what is open to the current user, and says that nothing is where it can't vouch for that. */
 export function createImCapabilitiesAuthority(ports: CapabilityPorts): ImCapabilitiesAuthority {
-  const listeners = new Set<() => void>();
+  const changes = createSignal();
   /** Who has once had governance must not lose it by a wrong answer. */
   const governed = new Set<string>();
   let scope: CapabilityScope | undefined;
   let snapshot = CLOSED_IM_CAPABILITIES;
   let running: Promise<void> | undefined;
 
-  function notify(): void {
-    for (const listener of [...listeners]) listener();
-  }
-
   function reset(next: CapabilityScope | undefined): void {
     scope = next;
     snapshot = CLOSED_IM_CAPABILITIES;
     running = undefined;
-    notify();
+    changes.emit();
   }
 
   function start(loading: CapabilityScope): Promise<void> {
@@ -59,7 +56,7 @@ export function createImCapabilitiesAuthority(ports: CapabilityPorts): ImCapabil
         if (!isCurrent()) return;
         snapshot = CLOSED_IM_CAPABILITIES;
         ports.onError(error);
-        notify();
+        changes.emit();
       } finally {
         if (running === task) running = undefined;
       }
@@ -72,7 +69,7 @@ export function createImCapabilitiesAuthority(ports: CapabilityPorts): ImCapabil
     const parsed = parseImCapabilities(answer, governed.has(key), ports.isRtcAvailable());
     if (!isSameCapabilities(parsed, snapshot)) snapshot = parsed;
     if (snapshot.governanceVersion === 1) governed.add(key);
-    notify();
+    changes.emit();
   }
 
   async function load(isForced: boolean): Promise<void> {
@@ -87,10 +84,7 @@ export function createImCapabilitiesAuthority(ports: CapabilityPorts): ImCapabil
   return {
     getSnapshot: () =>
       scope && isSameScope(scope, ports.scope()) ? snapshot : CLOSED_IM_CAPABILITIES,
-    subscribe: (listener) => {
-      listeners.add(listener);
-      return () => listeners.delete(listener);
-    },
+    subscribe: changes.subscribe,
     ensureCurrent: () => load(false),
     refresh: () => load(true),
     invalidate: () => reset(undefined),

@@ -5,6 +5,7 @@ import {
   socialAddressKey,
   validSocialWalletAddress,
 } from '@/wallet/signing/socialWalletAddress';
+import { textOrNone } from '../model/fieldChecks';
 import { isDateText, isFilledText } from './answers';
 
 export interface ImIdentityWallet extends SocialWalletAddress {
@@ -59,9 +60,9 @@ export function validateImIdentity(answer: unknown): ImIdentity {
   const { connected, socialUid, wallets, prepared, deviceIdentity, recoveryAllowed } = answer;
   if (!areIdentityWallets(wallets)) throw invalidImIdentity();
   const fields = {
-    userId: optionalText(answer.userId),
-    publicUid: optionalText(answer.publicUid),
-    invitationCode: optionalText(answer.invitationCode),
+    userId: textOrNone(answer.userId),
+    publicUid: textOrNone(answer.publicUid),
+    invitationCode: textOrNone(answer.invitationCode),
     wallets,
     prepared,
     deviceIdentity,
@@ -128,8 +129,4 @@ function isSocialWalletAddress(
 ): record is Readonly<Record<string, unknown>> & SocialWalletAddress {
   const { namespace, address } = record;
   return typeof namespace === 'string' && validSocialWalletAddress(namespace, address);
-}
-
-function optionalText(value: unknown): string | undefined {
-  return typeof value === 'string' ? value : undefined;
 }

@@ -1,4 +1,5 @@
 import { clock } from '@/platform/clock/clock';
+import { createSignal } from '@/platform/signal/createSignal';
 
 /** A private chat that the user has just removed; all times but the last are ISO 8601. */
 export interface PrivateRemovalEvent {
@@ -15,7 +16,7 @@ export interface PrivateRemovalEvent {
 }
 
 let latest: PrivateRemovalEvent | null = null;
-const listeners = new Set<() => void>();
+const changes = createSignal();
 
 export function recordPrivateRemoval(removal: Omit<PrivateRemovalEvent, 'receivedAt'>): void {
   replace({ ...removal, receivedAt: clock.now() });
@@ -26,10 +27,7 @@ export function readPrivateRemoval(): PrivateRemovalEvent | null {
   return latest;
 }
 
-export function subscribePrivateRemoval(listener: () => void): () => void {
-  listeners.add(listener);
-  return () => listeners.delete(listener);
-}
+export const subscribePrivateRemoval = changes.subscribe;
 
 /** Leaves a removal that came later. */
 export function clearPrivateRemoval(removal: PrivateRemovalEvent): void {
@@ -38,5 +36,5 @@ export function clearPrivateRemoval(removal: PrivateRemovalEvent): void {
 
 function replace(next: PrivateRemovalEvent | null): void {
   latest = next;
-  for (const listener of [...listeners]) listener();
+  changes.emit();
 }

@@ -1,5 +1,6 @@
 import { captureError } from '@/api/log/captureError';
 import { getWalletCoreSessionScope } from '@/api/wallet-core/sessionScope';
+import { isAbortError } from './abortError';
 import { type ImRecord, isCount, recordsIn, toRecord } from './answers';
 import { type ImRequestOptions, imRequest } from './imRequest';
 import { captureImRequestIdentity, type ImRequestScope } from './requestIdentity';
@@ -43,7 +44,7 @@ async function changeFollow(
     return relationship;
   } catch (failure) {
     scope.requireCurrent();
-    if (scope.signal?.aborted || isAbort(failure)) throw failure;
+    if (scope.signal?.aborted || isAbortError(failure)) throw failure;
     const relationship = await readBack(socialUid, scope);
     if (!relationship || !isWanted(relationship)) throw failure;
     captureError(failure, { operation: 'native_im_follow_reconciled' });
@@ -73,10 +74,6 @@ function pinToSession(scope: ImRequestScope | undefined): ImRequestScope {
       if (session !== getWalletCoreSessionScope()) throw new Error('NATIVE_IM_IDENTITY_STALE');
     },
   };
-}
-
-function isAbort(failure: unknown): boolean {
-  return failure instanceof Error && failure.name === 'AbortError';
 }
 
 /** Gives `socialUid`, `following`, `blocked` and further flags. */

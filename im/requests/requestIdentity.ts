@@ -1,4 +1,5 @@
 import type { WalletCoreSessionScope } from '@/api/wallet-core/sessionScope';
+import { createSignal } from '@/platform/signal/createSignal';
 
 /** Who messages; a change always makes a new record, so work in progress compares records. */
 export interface ImRequestIdentity {
@@ -24,7 +25,7 @@ const MESSAGING = /^\/?wallet-app\/v[12]\/im(\/|$)/;
 const IDENTITY = /^\/?wallet-app\/v[12]\/im\/identity(\/|$)/;
 
 let identity: ImRequestIdentity = {};
-const listeners = new Set<() => void>();
+const changes = createSignal();
 
 /** For the messaging provider only. */
 export function setImRequestIdentity(
@@ -33,17 +34,14 @@ export function setImRequestIdentity(
 ): void {
   if (uid === identity.uid && owner === identity.owner) return;
   identity = { uid, owner };
-  for (const listener of [...listeners]) listener();
+  changes.emit();
 }
 
 export function getImRequestIdentitySnapshot(): ImRequestIdentity {
   return identity;
 }
 
-export function subscribeImRequestIdentity(listener: () => void): () => void {
-  listeners.add(listener);
-  return () => listeners.delete(listener);
-}
+export const subscribeImRequestIdentity = changes.subscribe;
 
 /** Pins work on a path to the user of this moment. */
 export function captureImRequestIdentity(path: string): CapturedImRequestIdentity {

@@ -1,6 +1,7 @@
 import { isRecord } from '@/api/isRecord';
 import { captureError } from '@/api/log/captureError';
 import { transportContentBytes } from '../model/contentBudget';
+import { isNonEmpty } from '../model/fieldChecks';
 import { isTransportSequence } from '../model/transportFields';
 import type { ImMessageContent } from '../model/transportMessage';
 import { type ImRecord, toRecord } from './answers';
@@ -117,14 +118,10 @@ function isScopedMessage(
     isRecord(value) &&
     value.targetId === targetId &&
     value.conversationType === conversationType &&
-    [value.messageId, value.clientMessageId, value.senderId].every(isText) &&
+    [value.messageId, value.clientMessageId, value.senderId].every(isNonEmpty) &&
     isTransportSequence(value.sequence) &&
     isRecord(value.content)
   );
-}
-
-function isText(value: unknown): boolean {
-  return typeof value === 'string' && value !== '';
 }
 
 function isOptionalText(value: unknown): value is string | undefined {

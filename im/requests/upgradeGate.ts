@@ -1,26 +1,24 @@
 import { appInfo } from '@/platform/app-info/appInfo';
+import { createSignal } from '@/platform/signal/createSignal';
 
 const UPGRADE_DEMAND = /\bSOCIAL_APP_UPGRADE_REQUIRED\b/;
 const VERSION = /^(0|[1-9]\d*)\.(0|[1-9]\d*)\.(0|[1-9]\d*)$/;
 
 let isUpgradeDemanded = false;
-const listeners = new Set<() => void>();
+const demands = createSignal();
 
 /** Whether messaging is out of service until the app is updated; once so, it stays so until the app ends. */
 export function requiresNativeImUpgrade(): boolean {
   return isUpgradeDemanded || !supportsProductionSelfHostedIm(appInfo.nativeVersion);
 }
 
-export function subscribeNativeImUpgrade(listener: () => void): () => void {
-  listeners.add(listener);
-  return () => listeners.delete(listener);
-}
+export const subscribeNativeImUpgrade = demands.subscribe;
 
 /** Takes messaging out of service when the failure says that the app is too old, and tells whether it did. */
 export function recordNativeImUpgradeError(failure: unknown): boolean {
   if (!(failure instanceof Error) || !UPGRADE_DEMAND.test(failure.message)) return false;
   isUpgradeDemanded = true;
-  for (const listener of [...listeners]) listener();
+  demands.emit();
   return true;
 }
 

@@ -1,6 +1,6 @@
 import { captureError } from '@/api/log/captureError';
 
-export type NativeImMediaLeaseKind = 'call' | 'live' | 'recording';
+type NativeImMediaLeaseKind = 'call' | 'live' | 'recording';
 
 /** The right to use microphone, camera and audio session. Nothing but its holder gives it back. */
 export interface NativeImMediaLease {

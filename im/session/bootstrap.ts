@@ -22,7 +22,7 @@ import {
 } from '../transport/runtimeErrors';
 import type { NativeImAccountCache } from './accountCache';
 import { loadNativeImActivationDiagnostic } from './activation';
-import type { NativeImActivationFlow } from './activationFlow';
+import type { NativeImActivationFlow } from './activation/activationFlow';
 import { publishSession } from './bootstrap/publishSession';
 import type { HandleIncomingMessage } from './incoming';
 import type { NativeImConnection } from './nativeImState';

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { PreparationQueue } from './preparation/preparationRun';
 import { prepareGroupAccess } from './preparation/prepareGroupAccess';
-import { type PrepareGroupTopics, prepareGroupTopics } from './preparation/prepareGroupTopics';
+import { prepareGroupTopics } from './preparation/prepareGroupTopics';
 import { prepareHistory } from './preparation/prepareHistory';
 import { useNativeImSelector, useNativeImStateReader } from './useNativeIm';
 import { useNativeImAccountKey } from './useNativeImAccountKey';
@@ -12,12 +12,13 @@ interface ConversationPreparationProps {
   enabled: boolean;
   /** The list is in front. */
   visible: boolean;
-  prepareTopics: PrepareGroupTopics;
 }
 
 /** Has the first chats of the list ready before anybody opens them. It draws nothing. */
-export function NativeImConversationPreparation(props: ConversationPreparationProps): null {
-  const { enabled, visible, prepareTopics } = props;
+export function NativeImConversationPreparation({
+  enabled,
+  visible,
+}: ConversationPreparationProps): null {
   const readState = useNativeImStateReader();
   const isCurrent = useNativeImOperationScope('inbox-conversation-preparation');
   const account = useNativeImAccountKey();
@@ -37,8 +38,8 @@ export function NativeImConversationPreparation(props: ConversationPreparationPr
   // biome-ignore lint/correctness/useExhaustiveDependencies: each account begins anew
   useEffect(() => {
     if (!canPrepare || !visible || !hasGroups) return;
-    return prepareGroupTopics({ readState, isCurrent }, topicQueue, prepareTopics);
-  }, [canPrepare, visible, hasGroups, prepareTopics, account, readState, isCurrent, topicQueue]);
+    return prepareGroupTopics({ readState, isCurrent }, topicQueue);
+  }, [canPrepare, visible, hasGroups, account, readState, isCurrent, topicQueue]);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: another account, or a new group, begins anew
   useEffect(() => {

@@ -2,7 +2,6 @@ import '@/ui/i18n/messages/chatSettings';
 import '@/ui/i18n/messages/messageConnection';
 import { createStore } from 'zustand/vanilla';
 import { captureError } from '@/api/log/captureError';
-import { getWalletCoreSessionScope } from '@/api/wallet-core/sessionScope';
 import type { ImConversationKind } from '../model/conversationKey';
 import { resetImConnectionStatus } from '../transport/connectionStatus';
 import { getImConversationMuted } from '../transport/conversationOperations';
@@ -10,7 +9,8 @@ import { isImConnectionError } from '../transport/runtimeErrors';
 import { conversationMutedCache, conversationMutedCacheKey } from './caches/chatAccessCaches';
 import { applyNativeImConversationMuted } from './conversationMute';
 import type { NativeImState } from './nativeImState';
-import { captureNativeImSession, requireNativeImSession } from './sessionCapture';
+import { nativeImSessionChanged } from './sessionCapture';
+import { captureNativeImScope, type NativeImScope } from './sessionScope';
 
 interface ConversationSettingsState {
   readonly muted: boolean;
@@ -36,11 +36,10 @@ export type ConversationSettings = ReturnType<typeof createConversationSettings>
 export function createConversationSettings(ports: ConversationSettingsPorts) {
   const { kind, targetId, readState, isCurrent } = ports;
   const { session } = readState();
-  const owner = captureNativeImSession(session);
-  const walletScope = getWalletCoreSessionScope();
+  const scope = captureNativeImScope(session);
   const cacheKey = conversationMutedCacheKey(
     session.generationRef.current,
-    owner?.userId ?? '',
+    scope?.owner.userId ?? '',
     kind,
     targetId,
   );
@@ -60,13 +59,6 @@ export function createConversationSettings(ports: ConversationSettingsPorts) {
     if (isCurrent()) store.setState(changes);
   };
 
-  function requireCurrent(): void {
-    if (getWalletCoreSessionScope() !== walletScope) {
-      throw new Error('IM conversation wallet session changed');
-    }
-    requireNativeImSession(session, owner);
-  }
-
   function fail(error: unknown): void {
     if (!isCurrent()) return;
     captureError(error, { operation: 'native_im_conversation_settings' });
@@ -74,7 +66,7 @@ export function createConversationSettings(ports: ConversationSettingsPorts) {
   }
 
   async function load(force = true): Promise<void> {
-    if (!owner || !isCurrent()) return;
+    if (!scope || !isCurrent()) return;
     const { connection, refresh } = readState();
     if (connection !== 'connected') return refresh();
     const fresh = force ? undefined : conversationMutedCache.read(cacheKey);
@@ -85,7 +77,7 @@ export function createConversationSettings(ports: ConversationSettingsPorts) {
     const isWanted = () => mine === loads && isCurrent();
     show({ loading: !store.getState().loaded, error: null });
     try {
-      const muted = await getImConversationMuted(kind, targetId, { requireCurrent });
+      const muted = await getImConversationMuted(kind, targetId, scope);
       if (!isWanted()) return;
       conversationMutedCache.write(cacheKey, muted);
       show({ muted, loaded: true });
@@ -99,8 +91,8 @@ export function createConversationSettings(ports: ConversationSettingsPorts) {
     show({ loading: false });
   }
 
-  async function run(task: () => Promise<void>): Promise<void> {
-    requireCurrent();
+  async function run(task: (scope: NativeImScope) => Promise<void>): Promise<void> {
+    if (!scope?.isLive()) throw nativeImSessionChanged();
     if (readState().connection !== 'connected') {
       throw new Error('social.messageConnectionUnavailable');
     }
@@ -109,8 +101,8 @@ export function createConversationSettings(ports: ConversationSettingsPorts) {
     loads += 1;
     show({ busy: true, loading: false, error: null });
     try {
-      await task();
-      requireCurrent();
+      await task(scope);
+      scope.requireCurrent();
     } catch (error) {
       fail(error);
       throw error;
@@ -126,8 +118,7 @@ export function createConversationSettings(ports: ConversationSettingsPorts) {
     load,
     setPinned: (pinned: boolean) => run(() => readState().setPinned(kind, targetId, pinned)),
     setMuted: (muted: boolean) =>
-      run(async () => {
-        const scope = { requireCurrent };
+      run(async (scope) => {
         // After a lost answer nobody knows: the next look asks the service.
         conversationMutedCache.delete(cacheKey);
         await applyNativeImConversationMuted({ kind, targetId, muted, scope });

@@ -20,9 +20,9 @@ import { applyPrivateCacheControl, isPrivateCacheControl } from './caches/privat
 import { seedNativeImSenderDisplay } from './caches/profiles';
 import { nativeImResourceScope } from './caches/resourceCache';
 import { applyNativeImGroupCacheEvent } from './groups/groupChanges';
-import { confirmNativeImGroupMention } from './incomingMerge';
-import { mayWriteDirectly } from './incomingPermission';
-import { createIncomingQueue } from './incomingQueue';
+import { confirmNativeImGroupMention } from './incoming/incomingMerge';
+import { mayWriteDirectly } from './incoming/incomingPermission';
+import { createIncomingQueue } from './incoming/incomingQueue';
 import type { NativeImWriter } from './nativeImWriter';
 import {
   captureNativeImSession,

@@ -1,3 +1,4 @@
+import { createSignal } from '@/platform/signal/createSignal';
 import '@/ui/i18n/messages/messageRules';
 import { t } from '@/ui/i18n/t';
 import {
@@ -20,20 +21,17 @@ export interface NativeImMessageStore {
 }
 
 export function createNativeImMessageStore(): NativeImMessageStore {
-  const listeners = new Set<() => void>();
+  const changes = createSignal();
   let messages: NativeImMessageMap = new Map();
   let activeKey: string | undefined;
   return {
     getMessages: () => messages,
-    subscribe: (listener) => {
-      listeners.add(listener);
-      return () => listeners.delete(listener);
-    },
+    subscribe: changes.subscribe,
     update: (update) => {
       const next = typeof update === 'function' ? update(messages) : update;
       if (next === messages) return;
       messages = bound(next, messages, activeKey);
-      for (const listener of [...listeners]) listener();
+      changes.emit();
     },
     setActiveConversation: (key) => {
       activeKey = key;

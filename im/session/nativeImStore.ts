@@ -1,4 +1,5 @@
 import { createContext } from 'react';
+import { createSignal } from '@/platform/signal/createSignal';
 import type { NativeImState } from './nativeImState';
 
 /** What every messaging screen reads. */
@@ -21,18 +22,15 @@ export const NativeImNavigationContext = createContext<NativeImNavigationState |
 export const SocialIdentityAccessContext = createContext<(() => Promise<string>) | null>(null);
 
 export function createNativeImStore(first: NativeImState): NativeImStore {
-  const listeners = new Set<() => void>();
+  const changes = createSignal();
   let state = first;
   return {
     getSnapshot: () => state,
-    subscribe: (listener) => {
-      listeners.add(listener);
-      return () => listeners.delete(listener);
-    },
+    subscribe: changes.subscribe,
     publish: (next) => {
       if (next === state) return;
       state = next;
-      for (const listener of [...listeners]) listener();
+      changes.emit();
     },
   };
 }

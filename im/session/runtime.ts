@@ -7,16 +7,19 @@ import { startImCapabilities } from '../requests/capabilities';
 import type { ImAccountScope } from '../storage/snapshot/types';
 import { createNativeImAccountCache } from './accountCache';
 import { nativeImIdentityError, startNativeImAccount } from './accountLifecycle';
-import { createNativeImActivationFlow, type NativeImActivationFlow } from './activationFlow';
+import {
+  createNativeImActivationFlow,
+  type NativeImActivationFlow,
+} from './activation/activationFlow';
 import { activeConversationKey } from './activeConversation';
 import { createNativeImBusinessInbox } from './alerts/businessInbox';
 import { createNativeImBootstrap } from './bootstrap';
 import { createNativeImProfileActions } from './caches/profileActions';
+import { createNativeImProfileHydration } from './caches/profileHydration';
 import { createNativeImChats, type NativeImChats } from './chatOperations';
 import { keepDirectoriesInSync } from './groups/directorySync';
 import { followGroupContexts } from './groups/followGroupContexts';
 import { readNativeImGroupContext } from './groups/groupContext';
-import { watchTopicAccess } from './groups/watchTopicAccess';
 import type {
   NativeImWalletIdentity,
   NativeImWalletIdentityState,
@@ -26,9 +29,9 @@ import type { NativeImState } from './nativeImState';
 import type { NativeImStore } from './nativeImStore';
 import { createNativeImWriter } from './nativeImWriter';
 import { keepNativeImPresence } from './presenceLease';
-import { createNativeImProfileHydration } from './profileHydration';
 import { keepReconnecting } from './reconnect';
 import { createNativeImRefresh } from './refresh';
+import { watchTopicAccess } from './topics/watchTopicAccess';
 import { turnover } from './turnover';
 import { createNativeImUnreadCounter } from './unread/unreadCounter';
 

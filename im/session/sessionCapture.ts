@@ -36,9 +36,13 @@ export function isNativeImSessionCurrent(
   );
 }
 
+export function nativeImSessionChanged(): Error {
+  return new Error('消息会话已切换');
+}
+
 export function requireNativeImSession(
   refs: NativeImSessionRefs,
   capture: NativeImSessionCapture | null | undefined,
 ): void {
-  if (!isNativeImSessionCurrent(refs, capture)) throw new Error('消息会话已切换');
+  if (!isNativeImSessionCurrent(refs, capture)) throw nativeImSessionChanged();
 }

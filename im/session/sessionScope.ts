@@ -1,13 +1,15 @@
 import { getWalletCoreSessionScope } from '@/api/wallet-core/sessionScope';
+import type { ImRequestScope } from '../requests/requestIdentity';
 import {
   captureNativeImSession,
   isNativeImSessionCurrent,
   type NativeImSessionCapture,
   type NativeImSessionRefs,
+  nativeImSessionChanged,
 } from './sessionCapture';
 
 /** The user and session for whom some work began. */
-export interface NativeImScope {
+export interface NativeImScope extends ImRequestScope {
   readonly owner: NativeImSessionCapture;
   /** Asked after each wait, and whenever something is written. */
   readonly isLive: () => boolean;
@@ -19,5 +21,8 @@ export function captureNativeImScope(session: NativeImSessionRefs): NativeImScop
   const walletScope = getWalletCoreSessionScope();
   const isLive = () =>
     walletScope === getWalletCoreSessionScope() && isNativeImSessionCurrent(session, owner);
-  return owner && { owner, isLive };
+  const requireCurrent = () => {
+    if (!isLive()) throw nativeImSessionChanged();
+  };
+  return owner && { owner, isLive, requireCurrent };
 }

@@ -1,5 +1,5 @@
-import { useEffect, useEffectEvent, useState, useSyncExternalStore } from 'react';
-import { appState } from '@/platform/app-state/appState';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { useIsAppActive } from '@/platform/app-state/useIsAppActive';
 import { createLivePoller, type LivePoller, type LivePollingTask } from './livePoller';
 import { useNativeImSceneFocus } from './sceneFocus';
 
@@ -10,12 +10,10 @@ interface LivePollingOptions extends LivePollingTask {
   readonly foregroundOnly?: boolean;
 }
 
-const isAppActive = () => appState.current() === 'active';
-
 /** Keeps a piece of the server's state fresh while its screen is in front. Gives what refreshes it now. */
 export function useNativeLivePolling(options: LivePollingOptions): () => Promise<void> {
   const { roomId, scopeKey, enabled, intervalMs, foregroundOnly = true } = options;
-  const isActive = useSyncExternalStore(appState.subscribe, isAppActive);
+  const isActive = useIsAppActive();
   const isFocused = useNativeImSceneFocus();
   const isPossible = enabled && isFocused && (isActive || !foregroundOnly);
   const readTask = useEffectEvent(() => options);

@@ -1,6 +1,7 @@
 import { utf8ToBytes } from '@noble/hashes/utils.js';
 import { parseJson } from '@/api/parseJson';
 import { clock } from '@/platform/clock/clock';
+import { createQueue } from '@/platform/queue/createQueue';
 import { recordStore } from '@/platform/record-store/recordStore';
 import { hasShape, isText, type RecordShape } from '../model/recordShape';
 
@@ -23,8 +24,7 @@ const MAX_BYTES = 98_304;
 const MAX_INTENTS = 24;
 const GIVES_WAY_AFTER_MS = 30 * 24 * 60 * 60 * 1000;
 
-/** Each call waits for the one before, however that ends. */
-let queue: Promise<unknown> = Promise.resolve();
+const inTurn = createQueue();
 
 /** Names whose intents they are: one user's on one service. */
 export function communityPendingOwner(origin: string, accountId: string, userId: string): string {
@@ -146,10 +146,4 @@ function keyOf(owner: string, scope: string): string {
 function ownerPrefix(owner: string): string {
   if (!owner || owner.length > MAX_OWNER) throw new Error('COMMUNITY_PENDING_SCOPE_INVALID');
   return `${PREFIX}${encodeURIComponent(owner)}:`;
-}
-
-function inTurn<T>(operation: () => Promise<T>): Promise<T> {
-  const result = queue.then(operation, operation);
-  queue = result.catch(() => undefined);
-  return result;
 }

@@ -3,11 +3,11 @@ import type { ImConversationKind } from '@/im/model/conversationKey';
 import type { ImTransportConversation, ImTransportMessage } from '@/im/model/transportMessage';
 import { legacyImHistory } from '@/platform/native-modules/legacyImHistory';
 import type { LegacyImHistory, LegacyImOwner } from '@/platform/native-modules/types';
+import { textOrNone } from '../model/fieldChecks';
 import {
   legacyConversationType,
   mapLegacyDatabaseMessage,
 } from './legacy/mapLegacyDatabaseMessage';
-import { textOrNone } from './legacy/textOrNone';
 
 export interface LegacyImConversation extends ImTransportConversation {
   readonly targetId: string;

@@ -2,6 +2,7 @@ import { isRecord } from '@/api/isRecord';
 import { parseJson } from '@/api/parseJson';
 import { conversationKey, type ImConversationKind } from '@/im/model/conversationKey';
 import { recordStore } from '@/platform/record-store/recordStore';
+import { isNonEmpty } from '../model/fieldChecks';
 
 /** Where the user was reading a chat. */
 export interface NativeImChatViewportMemory {
@@ -123,16 +124,12 @@ function createMemory(
   anchorOffset: unknown,
   lastSeenMessageId: unknown,
 ): NativeImChatViewportMemory {
-  const hasAnchor = isText(anchorMessageId);
+  const hasAnchor = isNonEmpty(anchorMessageId);
   return {
     ...(hasAnchor && { anchorMessageId }),
     ...(hasAnchor && isOffset(anchorOffset) && { anchorOffset }),
-    ...(isText(lastSeenMessageId) && { lastSeenMessageId }),
+    ...(isNonEmpty(lastSeenMessageId) && { lastSeenMessageId }),
   };
-}
-
-function isText(value: unknown): value is string {
-  return typeof value === 'string' && value !== '';
 }
 
 function isOffset(value: unknown): value is number {

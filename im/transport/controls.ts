@@ -2,7 +2,7 @@ import { ImMessageType } from '@/im/model/imEnums';
 import type { ImTransportEnvelope } from '@/im/model/transportEnvelope';
 import { readTransportTime } from '@/im/model/transportFields';
 import type { ImTransportMessage } from '@/im/model/transportMessage';
-import { createSignal } from './createSignal';
+import { createSignal } from '@/platform/signal/createSignal';
 
 /** "connected" after each connection, also the first; "recall" after somebody took a message back. */
 export type ImResyncReason = 'connected' | 'recall';
@@ -17,8 +17,8 @@ export const RECALL_COMMAND = 'RC:RcCmd';
 const RECALL_NOTICE = 'RC:RcNtf';
 const REACTION_CHANGE = 'reaction.change';
 
-const resyncs = createSignal<ImResyncReason>();
-const reactionChanges = createSignal<ImReactionChange>();
+const resyncs = createSignal<[ImResyncReason]>();
+const reactionChanges = createSignal<[ImReactionChange]>();
 
 /** Lists and open chats listen, and read again what they may have missed. */
 export const subscribeImTransportResync = resyncs.subscribe;

@@ -1,4 +1,5 @@
 import { isRecord } from '@/api/isRecord';
+import { isFlag, isOptional } from '@/im/model/recordShape';
 import type { ImTransportEnvelope } from '@/im/model/transportEnvelope';
 import type { ImRecord } from '@/im/requests/answers';
 import type { ImTransportHistoryRequest } from '@/im/requests/transportRequests';
@@ -37,13 +38,9 @@ function isOfChat(message: unknown, request: ImTransportHistoryRequest): boolean
     isRecord(message) &&
     message.targetId === request.targetId &&
     message.conversationType === request.conversationType &&
-    isFlagOrAbsent(message.deleted) &&
-    isFlagOrAbsent(message.recalled)
+    isOptional(isFlag)(message.deleted) &&
+    isOptional(isFlag)(message.recalled)
   );
-}
-
-function isFlagOrAbsent(value: unknown): boolean {
-  return value === undefined || typeof value === 'boolean';
 }
 
 /** How far the group is known with this page; undefined when the service doesn't tell. */

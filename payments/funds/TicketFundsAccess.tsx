@@ -1,10 +1,10 @@
 import '@/ui/i18n/messages/ticketFunds';
 import { AppButton } from '@/ui/buttons/AppButton';
-import { PasswordModal } from '@/ui/dialogs/PasswordModal';
 import { useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';
 import { Box } from '@/ui/toolkit/Box';
 import { cn } from '@/ui/toolkit/cn';
+import { SigningCredentialDialog } from '@/wallet/sheets/SigningCredentialDialog';
 import type { TicketFundsController } from './ticketFunds';
 
 interface TicketFundsAccessProps {
@@ -95,18 +95,15 @@ function Notice({ color, isRow = false, children }: NoticeProps) {
 }
 
 function CredentialDialog({ controller }: Pick<TicketFundsAccessProps, 'controller'>) {
-  const { credentialError, credentialKind, credentialModalOpen, verifying } = controller;
+  const { credentialError } = controller;
   const t = useT();
-  const isPin = credentialKind === 'pin';
   return (
-    <PasswordModal
+    <SigningCredentialDialog
       title={t('ticketFunds.authorize')}
-      isOpen={credentialModalOpen}
-      showCloseButton
-      inputLabel={t(isPin ? 'ticketFunds.pin' : 'ticketFunds.password')}
-      placeholder={isPin ? t('ticketFunds.pinPlaceholder') : undefined}
-      errorHint={credentialError ? t(`ticketFunds.${credentialError}`) : undefined}
-      confirmDisabled={verifying}
+      isOpen={controller.credentialModalOpen}
+      kind={controller.credentialKind}
+      hint={credentialError ? t(`ticketFunds.${credentialError}`) : undefined}
+      isBlocked={controller.verifying}
       onClose={controller.cancelLogin}
       onConfirm={controller.submitCredential}
     />

@@ -1,6 +1,7 @@
 import { createStore, type StoreApi } from 'zustand/vanilla';
 import { captureError } from '@/api/log/captureError';
 import { WalletCoreApiError } from '@/api/wallet-core/errors';
+import { stillHolds } from '@/api/wallet-core/stillHolds';
 import { getAppApiBaseUrl } from '@/config/environment';
 import { runAt } from '@/platform/clock/runAt';
 import { getWalletSessionSnapshot } from '@/wallet/session/walletSession';
@@ -113,7 +114,7 @@ export function createFundsController(initial: WalletSelection): FundsController
         show('ready', outcome);
       }
     } catch (error) {
-      if (!isCurrent(scope)) return;
+      if (!stillHolds(scope.requireCurrent)) return;
       captureError(error, { module: 'ticket', action: 'restoreFundsSession' });
       show('unavailable');
     }
@@ -145,9 +146,9 @@ export function createFundsController(initial: WalletSelection): FundsController
     try {
       await work();
     } catch (error) {
-      if (isCurrent(scope)) fail(error);
+      if (stillHolds(scope.requireCurrent)) fail(error);
     }
-    if (isCurrent(scope)) store.setState({ verifying: false });
+    if (stillHolds(scope.requireCurrent)) store.setState({ verifying: false });
   };
 
   const login = () => {
@@ -230,15 +231,6 @@ export function createFundsController(initial: WalletSelection): FundsController
     submitCredential,
     scopeForCurrent,
   };
-}
-
-function isCurrent({ requireCurrent }: TicketFundsScope): boolean {
-  try {
-    requireCurrent();
-    return true;
-  } catch {
-    return false;
-  }
 }
 
 /** What the user is told; null where he knows it himself. */

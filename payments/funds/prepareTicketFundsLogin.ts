@@ -6,6 +6,7 @@ import {
   type WalletCoreSessionScope,
 } from '@/api/wallet-core/sessionScope';
 import {
+  findRegisteredEvmAddress,
   listWallets,
   type RegisteredWallet,
   type RegistryRequestOptions,
@@ -63,9 +64,10 @@ export async function prepareTicketFundsLogin({
     }
   };
   requireDevice();
+  const findId = (registered: readonly RegisteredWallet[]) =>
+    findRegisteredEvmAddress(registered, address)?.id;
   const walletAddressId =
-    findAddressId(wallets, address) ??
-    findAddressId([await register(account, wallet, { baseUrl, requireCurrent })], address);
+    findId(wallets) ?? findId([await register(account, wallet, { baseUrl, requireCurrent })]);
   requireDevice();
   if (!walletAddressId) throw new Error('TICKET_FUNDS_WALLET_NOT_REGISTERED');
   const deviceToken = await ensureSession();
@@ -114,14 +116,6 @@ async function listRegistry(options: RegistryRequestOptions): Promise<Registered
       error instanceof Error && error.message === 'WALLET_REGISTRY_INVALID_RESPONSE';
     throw isUnreadable ? new Error('TICKET_FUNDS_INVALID_WALLETS', { cause: error }) : error;
   }
-}
-
-function findAddressId(wallets: readonly RegisteredWallet[], address: string): string | null {
-  const entry = wallets
-    .filter(({ status }) => status === 'active')
-    .flatMap(({ addresses }) => addresses)
-    .find((known) => known.namespace === 'evm' && known.address.toLowerCase() === address);
-  return entry?.id ?? null;
 }
 
 function register(

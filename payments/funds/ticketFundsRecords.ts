@@ -1,5 +1,6 @@
 import { isRecord } from '@/api/isRecord';
 import { clock } from '@/platform/clock/clock';
+import { isSameHex } from '@/wallet/evm/isSameHex';
 import type { TicketFundsSession } from './ticketFunds';
 
 export interface TicketFundsChallenge {
@@ -92,11 +93,7 @@ function isPositiveInteger(value: unknown): value is number {
 }
 
 function isAddressOf(value: unknown, address: string): boolean {
-  return (
-    typeof value === 'string' &&
-    ADDRESS.test(value) &&
-    value.toLowerCase() === address.toLowerCase()
-  );
+  return typeof value === 'string' && ADDRESS.test(value) && isSameHex(value, address);
 }
 
 function isAhead(value: unknown): value is string {

@@ -5,8 +5,8 @@ import { ConfirmModal } from '@/ui/modal/ConfirmModal';
 import { Text } from '@/ui/text/Text';
 import { Box } from '@/ui/toolkit/Box';
 import { Spinner } from '@/ui/toolkit/Spinner';
+import { SigningCredentialDialog } from '@/wallet/sheets/SigningCredentialDialog';
 import type { RecoveryAction } from '@/wallet/stuck-payments/recoveryTransaction';
-import { RecoveryCredentialDialog } from './RecoveryCredentialDialog';
 import { RecoveryTerms } from './RecoveryTerms';
 import { StuckTransaction } from './StuckTransaction';
 import { sendRecoveryErrorKey } from './sendRecoveryErrorKey';
@@ -18,12 +18,15 @@ interface DialogsProps {
 
 /** Everything that `beforeSend` asks and tells; the screen that calls it draws this once. */
 export function EvmSendRecoveryDialogs({ controller }: DialogsProps) {
+  const t = useT();
   return (
     <>
       <ChoiceDialog controller={controller} />
-      <RecoveryCredentialDialog
+      <SigningCredentialDialog
+        title={t('pendingTransactions.authorize')}
+        isOpen={controller.credential !== null}
         kind={controller.credential}
-        isDisabled={controller.phase === 'submitting'}
+        isBlocked={controller.phase === 'submitting'}
         onClose={controller.cancel}
         onConfirm={controller.submitCredential}
       />

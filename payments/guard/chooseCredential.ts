@@ -1,12 +1,10 @@
-import type { RecoveryAuthentication } from '@/wallet/stuck-payments/unlockSigner';
-import { getWalletSecurityInfo } from '@/wallet/vault/walletSecurity';
+import { choosePaymentCredential } from '@/wallet/order-payments/choosePaymentCredential';
+import type { PaymentAuthentication } from '@/wallet/order-payments/unlockPaymentSigner';
 import { SendRecoveryError } from './SendRecoveryError';
 
-/** How the user proves that a replacement is theirs; the passcode comes before the fingerprint. */
-export async function chooseCredential(walletId: string): Promise<RecoveryAuthentication['kind']> {
-  const security = await getWalletSecurityInfo(walletId);
-  if (!security.isV2) return 'password';
-  if (security.hasPin) return 'pin';
-  if (security.hasBiometrics) return 'biometrics';
-  throw new SendRecoveryError('RECOVERY_WALLET_UNAVAILABLE');
+/** How the user proves that a replacement is theirs. */
+export async function chooseCredential(walletId: string): Promise<PaymentAuthentication['kind']> {
+  const kind = await choosePaymentCredential(walletId);
+  if (!kind) throw new SendRecoveryError('RECOVERY_WALLET_UNAVAILABLE');
+  return kind;
 }

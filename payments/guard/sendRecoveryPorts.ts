@@ -1,10 +1,10 @@
+import type { PaymentAuthentication } from '@/wallet/order-payments/unlockPaymentSigner';
 import type { PendingEvmDiscovery } from '@/wallet/stuck-payments/discoverPendingEvmTransactions';
 import type { EvmRecoveryOutcome } from '@/wallet/stuck-payments/readRecoveryOutcome';
 import type { EvmRecoveryQuote } from '@/wallet/stuck-payments/recoveryQuote';
 import type { EvmRecoveryAttempt } from '@/wallet/stuck-payments/recoveryRecord';
 import type { EvmRecoveryScope } from '@/wallet/stuck-payments/recoveryScope';
 import type { RecoveryAction } from '@/wallet/stuck-payments/recoveryTransaction';
-import type { RecoveryAuthentication } from '@/wallet/stuck-payments/unlockSigner';
 
 export interface SendRecoveryDiscovery extends PendingEvmDiscovery {
   /** A source of transactions failed, or held too many. */
@@ -16,7 +16,7 @@ export interface SendRecoveryDiscovery extends PendingEvmDiscovery {
 export interface RecoveryDecision {
   /** The offered quote, or one for the other action. */
   quote: EvmRecoveryQuote;
-  authentication: RecoveryAuthentication;
+  authentication: PaymentAuthentication;
 }
 
 /** What the recovery loop needs of chain, journal and user. */
@@ -31,7 +31,7 @@ export interface SendRecoveryPorts {
   submit: (
     scope: EvmRecoveryScope,
     quote: EvmRecoveryQuote,
-    authentication: RecoveryAuthentication,
+    authentication: PaymentAuthentication,
   ) => Promise<EvmRecoveryAttempt>;
   outcome: (scope: EvmRecoveryScope, attempt: EvmRecoveryAttempt) => Promise<EvmRecoveryOutcome>;
   /** Called before each pause while a replacement is on its way. */

@@ -2,6 +2,7 @@ import { captureError } from '@/api/log/captureError';
 import type { Network } from '@/config/network';
 import { DEFAULT_STABLE_TOKENS } from '@/wallet/db/defaultStableTokens';
 import { listNativeTokenSeeds } from '@/wallet/db/nativeTokenSeeds';
+import { isSameHex } from '@/wallet/evm/isSameHex';
 import { isNativeTokenAddress } from '@/wallet/format/tokenAddress';
 import { fetchByTxHash, insertTokenTransferTx, type TokenTransferTx } from './txRecords';
 import type { TaskManager } from './useTaskManager';
@@ -59,7 +60,7 @@ function describeToken({ network, token }: SentPayment): TokenTransferTx['token'
   }
   const known = DEFAULT_STABLE_TOKENS.find(
     ({ address, network: itsNetwork }) =>
-      itsNetwork === network && address.toLowerCase() === token.address.toLowerCase(),
+      itsNetwork === network && isSameHex(address, token.address),
   );
   const { id = token.address, name = token.symbol } = known ?? {};
   return { id, network, name, ...token, is_native: 0 };

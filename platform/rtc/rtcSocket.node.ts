@@ -52,11 +52,4 @@ export class TestRtcSocket implements RtcSocket {
   }
 }
 
-/** In the order of their opening. */
-export const rtcSockets: TestRtcSocket[] = [];
-
-export const openRtcSocket: OpenRtcSocket = (url, events) => {
-  const socket = new TestRtcSocket(url, events);
-  rtcSockets.push(socket);
-  return socket;
-};
+export const openRtcSocket: OpenRtcSocket = (url, events) => new TestRtcSocket(url, events);

@@ -1,43 +1,12 @@
+import { openStores } from '../indexed-db/openStores';
+
 export interface SealedItem {
   iv: Uint8Array<ArrayBuffer>;
   data: ArrayBuffer;
   prompted: boolean;
 }
 
-const storeNames = ['keys', 'items'] as const;
-type StoreName = (typeof storeNames)[number];
-
-let opening: Promise<IDBDatabase> | null = null;
-
-function openDatabase(): Promise<IDBDatabase> {
-  opening ??= new Promise<IDBDatabase>((resolve, reject) => {
-    const request = indexedDB.open('secure-store', 1);
-    request.onupgradeneeded = () => {
-      for (const name of storeNames) request.result.createObjectStore(name);
-    };
-    request.onsuccess = () => resolve(request.result);
-    request.onerror = () => reject(request.error);
-  }).catch((error) => {
-    opening = null;
-    throw error;
-  });
-  return opening;
-}
-
-/** Resolves once the change is on disk, with what `work` asked for. */
-async function inStore<T>(
-  name: StoreName,
-  mode: IDBTransactionMode,
-  work: (store: IDBObjectStore) => IDBRequest<T>,
-): Promise<T> {
-  const database = await openDatabase();
-  return new Promise((resolve, reject) => {
-    const transaction = database.transaction(name, mode);
-    const request = work(transaction.objectStore(name));
-    transaction.oncomplete = () => resolve(request.result);
-    transaction.onabort = () => reject(transaction.error);
-  });
-}
+const inStore = openStores('secure-store', ['keys', 'items']);
 
 export const readItem = (key: string): Promise<SealedItem | undefined> =>
   inStore('items', 'readonly', (store) => store.get(key));

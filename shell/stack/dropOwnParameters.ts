@@ -3,9 +3,9 @@ const MAX_DECODINGS = 8;
 
 /**
  * Only the app itself may set these: its security upgrade opens a wallet's old secret for recovery,
- * its scanner says whom a transfer goes to.
+ * its scanner says whom a transfer goes to, its lists of members write a name into the next message.
  */
-const OWN_PARAMETER = /[?&](recovery|scannedAddress)=/;
+const OWN_PARAMETER = /[?&](recovery|scannedAddress|mentionName)=/;
 
 /** A link from outside that holds one of them loses its parameters, and so does one that hides them. */
 export function dropOwnParameters(link: string): string {

@@ -31,7 +31,8 @@ test.each([
   '/token/send-input-address?scannedAddress=0x1',
   '/select-token?next=/token/send-input-address?scannedAddress=0x1',
   `/select-network?next=${encodeURIComponent('/token/send-input-address?scannedAddress=0x1')}`,
-])('%j neither asks for a recovery nor names a recipient', (path) => {
+  '/im/groups/g?mentionUserId=u&mentionName=I%20sell',
+])('%j neither asks for a recovery, names a recipient nor writes a message', (path) => {
   expect(open(path)).toMatch(/^[-:/a-z]+$/);
 });
 

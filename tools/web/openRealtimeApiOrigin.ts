@@ -4,3 +4,6 @@ import { getAppApiBaseUrl } from '@/config/environment';
 export function getRealtimeApiOrigin(): string {
   return new URL(getAppApiBaseUrl()).origin;
 }
+
+/** There is always one here. */
+export const findRealtimeApiOrigin = getRealtimeApiOrigin;

@@ -1,6 +1,8 @@
-import { act, fireEvent, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen, within } from '@testing-library/react-native';
+import { ScrollView } from 'react-native';
 import { renderWithUi } from '../testing/renderWithUi';
 import { Text } from '../text/Text';
+import { SheetHeader } from './SheetHeader';
 import { SheetShell } from './SheetShell';
 
 test('a sheet asks its owner to close it, unless the backdrop is shut or it still slides in, and is gone afterwards', () => {
@@ -26,4 +28,17 @@ test('a sheet asks its owner to close it, unless the backdrop is shut or it stil
   rerender(sheet(false, true));
   act(() => jest.advanceTimersByTime(1000));
   expect(screen.queryByText('content')).toBeNull();
+});
+
+test('a long sheet scrolls under its title', () => {
+  renderWithUi(
+    <SheetShell isOpen onClose={() => {}}>
+      <SheetHeader title="Rules" />
+      <Text>content</Text>
+    </SheetShell>,
+  );
+  const scrolling = within(screen.UNSAFE_getByType(ScrollView));
+  expect(scrolling.getByText('content')).toBeOnTheScreen();
+  expect(scrolling.queryByText('Rules')).toBeNull();
+  expect(screen.getByText('Rules')).toBeOnTheScreen();
 });

@@ -1,6 +1,7 @@
 import CircleAlert from 'lucide-react-native/icons/circle-alert';
 import X from 'lucide-react-native/icons/x';
 import { useT } from '../i18n/t';
+import { SheetHeader } from '../sheet/SheetHeader';
 import { Text } from '../text/Text';
 import { useBrandTokens } from '../theme/themeContext';
 import { Box } from '../toolkit/Box';
@@ -22,18 +23,22 @@ export function ImportHelpSheet({ isOpen, onClose, mode }: ImportHelpSheetProps)
   const { title, sections, choice, warning } = IMPORT_HELP[mode];
   return (
     <OptionSheet isOpen={isOpen} onClose={onClose}>
-      <Box className="gap-[20px] p-[20px]">
-        <Box className="flex-row items-center justify-between gap-[12px]">
-          <Text
-            accessibilityRole="header"
-            className="min-w-0 flex-1 text-[18px] font-semibold leading-[24px]"
-          >
-            {t(title)}
-          </Text>
-          <Pressable accessibilityLabel={t('common.cancel')} hitSlop={12} onPress={onClose}>
-            <Icon as={X} size={22} color={brand.mutedDescription} />
-          </Pressable>
-        </Box>
+      <SheetHeader
+        noBorder
+        showCloseButton={false}
+        className="flex-row gap-[12px] px-[20px] pt-[20px]"
+      >
+        <Text
+          accessibilityRole="header"
+          className="min-w-0 flex-1 text-[18px] font-semibold leading-[24px]"
+        >
+          {t(title)}
+        </Text>
+        <Pressable accessibilityLabel={t('common.cancel')} hitSlop={12} onPress={onClose}>
+          <Icon as={X} size={22} color={brand.mutedDescription} />
+        </Pressable>
+      </SheetHeader>
+      <Box className="gap-[20px] px-[20px] pt-[10px] pb-[20px]">
         {sections.map(({ heading, body }) => (
           <Box key={heading} className="gap-[6px]">
             <Heading>{t(heading)}</Heading>

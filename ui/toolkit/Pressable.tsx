@@ -6,7 +6,7 @@ import {
   type View,
   type ViewStyle,
 } from 'react-native';
-import { longPressActions } from './longPressActions';
+import { pressActions } from './pressActions';
 
 export interface PressableProps extends PlatformPressableProps {
   ref?: Ref<View>;
@@ -21,7 +21,7 @@ export function Pressable(props: PressableProps) {
   return (
     <PlatformPressable
       accessibilityRole="button"
-      {...longPressActions(rest.onLongPress)}
+      {...pressActions(rest.onLongPress)}
       {...rest}
       style={plainStyle}
       onPressIn={(event) => {

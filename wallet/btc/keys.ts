@@ -2,8 +2,7 @@ import { secp256k1 } from '@noble/curves/secp256k1.js';
 import { ripemd160 } from '@noble/hashes/legacy.js';
 import { sha256 } from '@noble/hashes/sha2.js';
 import { bech32, createBase58check } from '@scure/base';
-import { HDKey } from '@scure/bip32';
-import { mnemonicToSeed } from '@/wallet/mnemonicSeed';
+import { withSecp256k1Key } from '@/wallet/secp256k1HdKey';
 
 export interface BtcAccountKeys {
   address: string;
@@ -17,14 +16,12 @@ const MAINNET_KEY = 0x80;
 const COMPRESSED = 0x01;
 const wif = createBase58check(sha256);
 
-export async function mnemonicToBtcAccount(phrase: string): Promise<BtcAccountKeys> {
-  const { privateKey } = HDKey.fromMasterSeed(await mnemonicToSeed(phrase)).derive(PATH);
-  if (!privateKey) throw new Error('BTC_DERIVATION_FAILED');
-  return {
-    address: keyToAddress(privateKey),
-    privateKey: wif.encode(Uint8Array.of(MAINNET_KEY, ...privateKey, COMPRESSED)),
+export function mnemonicToBtcAccount(phrase: string): Promise<BtcAccountKeys> {
+  return withSecp256k1Key(phrase, PATH, (key) => ({
+    address: keyToAddress(key),
+    privateKey: wif.encode(Uint8Array.of(MAINNET_KEY, ...key, COMPRESSED)),
     bip44_path: PATH,
-  };
+  }));
 }
 
 export function privateKeyToBtcAddress(privateKey: string): string {

@@ -1,5 +1,6 @@
 import { MARUDO_TOKEN_ADDRESS } from '@/config/deployment';
 import { Network } from '@/config/network';
+import { isSameHex } from '@/wallet/evm/isSameHex';
 
 export const BSC_CHAIN_ID = 56;
 
@@ -21,16 +22,12 @@ export const BSC_CORE_MARKET = {
 
 type Address = string | null | undefined;
 
-export function isSameText(a: unknown, b: unknown): boolean {
-  return typeof a === 'string' && typeof b === 'string' && a.toLowerCase() === b.toLowerCase();
-}
-
 export function isMarudoIdentity(network: string | null | undefined, address: Address): boolean {
-  return network === Network.BSC && isSameText(address, BSC_CORE_MARKET.marudo);
+  return network === Network.BSC && isSameHex(address, BSC_CORE_MARKET.marudo);
 }
 
 export function isQorlxIdentity(network: string | null | undefined, address: Address): boolean {
-  return network === Network.BSC && isSameText(address, BSC_CORE_MARKET.qorlx);
+  return network === Network.BSC && isSameHex(address, BSC_CORE_MARKET.qorlx);
 }
 
 /** Tokens whose price is never taken on trust. */

@@ -1,12 +1,12 @@
 import { isRecord } from '@/api/isRecord';
 import { clock } from '@/platform/clock/clock';
+import { isSameHex } from '@/wallet/evm/isSameHex';
 import {
   BSC_CHAIN_ID,
   BSC_CORE_MARKET,
   isBscCoreIdentity,
   isMarudoIdentity,
   isQorlxIdentity,
-  isSameText,
 } from './bscCoreMarket';
 import type { BscCoreQuote, QorlxMarketReference, TokenMarketReference } from './bscCoreTypes';
 import { isPositiveInteger, validPositiveUSD } from './usdText';
@@ -68,7 +68,7 @@ function isCurrentPriceOf(price: Record<string, unknown>, address: Text, nowMs: 
   const observedAt = typeof price.observedAt === 'string' ? Date.parse(price.observedAt) : NaN;
   return (
     price.chainId === BSC_CHAIN_ID &&
-    isSameText(price.tokenAddress, address) &&
+    isSameHex(price.tokenAddress, address) &&
     validPositiveUSD(price.priceUSD) &&
     observedAt <= nowMs + MAX_LEAD_MS &&
     nowMs - observedAt <= MAX_AGE_MS

@@ -34,3 +34,17 @@ export function indexWalletTokensByAccount(
   }
   return byAccount;
 }
+
+/** Of the account's rows, the first that holds the token. */
+export function findWalletTokenForAccount(
+  walletTokens: readonly WalletTokenRow[],
+  tokenId: string,
+  accountIds: readonly string[],
+): WalletTokenRow | undefined {
+  const holdings = walletTokens.filter(({ token_id }) => token_id === tokenId);
+  for (const accountId of accountIds) {
+    const holding = holdings.find(({ wallet_account_id }) => wallet_account_id === accountId);
+    if (holding) return holding;
+  }
+  return undefined;
+}

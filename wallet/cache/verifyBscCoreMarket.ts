@@ -1,6 +1,7 @@
 import type BigNumber from 'bignumber.js';
 import { clock } from '@/platform/clock/clock';
-import { BSC_CHAIN_ID, BSC_CORE_MARKET, isSameText } from './bscCoreMarket';
+import { isSameHex } from '@/wallet/evm/isSameHex';
+import { BSC_CHAIN_ID, BSC_CORE_MARKET } from './bscCoreMarket';
 import type {
   BscCoreMarketEvidence,
   BscCoreMarketVerification,
@@ -158,11 +159,11 @@ function isExpectedPool(pool: PoolEvidence): boolean {
     BigInt(pool.liquidity) <= MAX_POOL_LIQUIDITY &&
     sqrtPrice > MIN_SQRT_PRICE &&
     sqrtPrice < MAX_SQRT_PRICE &&
-    isSameText(pool.address, BSC_CORE_MARKET.v3Pool) &&
-    isSameText(pool.factoryPool, BSC_CORE_MARKET.v3Pool) &&
-    isSameText(pool.factory, BSC_CORE_MARKET.v3Factory) &&
-    isSameText(pool.token0, BSC_CORE_MARKET.usdt) &&
-    isSameText(pool.token1, BSC_CORE_MARKET.marudo) &&
+    isSameHex(pool.address, BSC_CORE_MARKET.v3Pool) &&
+    isSameHex(pool.factoryPool, BSC_CORE_MARKET.v3Pool) &&
+    isSameHex(pool.factory, BSC_CORE_MARKET.v3Factory) &&
+    isSameHex(pool.token0, BSC_CORE_MARKET.usdt) &&
+    isSameHex(pool.token1, BSC_CORE_MARKET.marudo) &&
     pool.fee === BSC_CORE_MARKET.v3Fee &&
     pool.unlocked
   );
@@ -198,9 +199,9 @@ function orderedReserves(
   blockTimestamp: number,
 ): { base: BigNumber; quote: BigNumber } | null {
   if (
-    !isSameText(pair.address, expectedPair) ||
-    !isSameText(pair.factoryPair, expectedPair) ||
-    !isSameText(pair.factory, BSC_CORE_MARKET.factory) ||
+    !isSameHex(pair.address, expectedPair) ||
+    !isSameHex(pair.factoryPair, expectedPair) ||
+    !isSameHex(pair.factory, BSC_CORE_MARKET.factory) ||
     !isFresh(pair.updatedAt, blockTimestamp, MAX_RESERVES_AGE_SECONDS) ||
     !isPositiveInteger(pair.reserve0) ||
     !isPositiveInteger(pair.reserve1)
@@ -209,10 +210,10 @@ function orderedReserves(
   }
   const first = new ExactDecimal(pair.reserve0).div(TOKEN_UNIT);
   const second = new ExactDecimal(pair.reserve1).div(TOKEN_UNIT);
-  if (isSameText(pair.token0, baseToken) && isSameText(pair.token1, quoteToken)) {
+  if (isSameHex(pair.token0, baseToken) && isSameHex(pair.token1, quoteToken)) {
     return { base: first, quote: second };
   }
-  if (isSameText(pair.token0, quoteToken) && isSameText(pair.token1, baseToken)) {
+  if (isSameHex(pair.token0, quoteToken) && isSameHex(pair.token1, baseToken)) {
     return { base: second, quote: first };
   }
   return null;

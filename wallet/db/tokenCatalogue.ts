@@ -77,15 +77,3 @@ async function storeTokenPrice(
     .set({ price_in_usd: price, price_change_24h: change24h, price_updated_at: time })
     .where(eq(tokens.id, tokenId));
 }
-
-/** Without an address it prices the network's own coin. */
-export async function updateTokenPriceByAddress(
-  network: Network,
-  address: string | null | undefined,
-  price: string,
-): Promise<void> {
-  await db
-    .update(tokens)
-    .set({ price_in_usd: price, price_updated_at: nowTimestamp() })
-    .where(and(eq(tokens.network, network), eq(tokens.address, address || NATIVE_TOKEN_ADDRESS)));
-}

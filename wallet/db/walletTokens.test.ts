@@ -7,13 +7,7 @@ import { db } from './database';
 import { nowTimestamp } from './nowTimestamp';
 import { assetTokens, tokens, walletTokens } from './schema';
 import { resetDatabase } from './testing/resetDatabase';
-import {
-  fetchGasToken,
-  initGasToken,
-  insertToken,
-  updateTokenPrice,
-  updateTokenPriceByAddress,
-} from './tokenCatalogue';
+import { fetchGasToken, initGasToken, insertToken, updateTokenPrice } from './tokenCatalogue';
 import {
   ensureWalletTokensForAssetTokens,
   hideAssetToken,
@@ -115,10 +109,9 @@ test('prices and balances are written with their time', async () => {
   const gas = await fetchGasToken(Network.BSC);
   expect(gas).toMatchObject({ address: 'NATIVE', symbol: 'BNB', decimals: 18 });
   const id = await insertToken(token);
-  await updateTokenPriceByAddress(Network.BSC, '', '600.5');
   await updateTokenPrice(id, '2', '', 77);
   expect(await db.select().from(tokens)).toMatchObject([
-    { price_in_usd: '600.5' },
+    { price_in_usd: null },
     { price_in_usd: '2', price_change_24h: '', price_updated_at: 77 },
   ]);
 

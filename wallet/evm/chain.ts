@@ -1,5 +1,5 @@
 import type { Chain } from 'viem';
-import { getRpcUrl } from '@/config/deployment';
+import { getRpcUrl } from '@/config/chainAddresses';
 import type { Network } from '@/config/network';
 import { NetworkConfigs } from '@/config/networkConfigs';
 import { isEvm } from '@/config/networkFamilies';

@@ -1,8 +1,7 @@
 import { secp256k1 } from '@noble/curves/secp256k1.js';
 import { keccak_256 } from '@noble/hashes/sha3.js';
 import { bytesToHex, hexToBytes, utf8ToBytes } from '@noble/hashes/utils.js';
-import { HDKey } from '@scure/bip32';
-import { mnemonicToSeed } from '@/wallet/mnemonicSeed';
+import { withSecp256k1Key } from '@/wallet/secp256k1HdKey';
 import { buildEvmDerivationPath } from '@/wallet/vault/derivationIndex';
 
 export interface EvmAccountKeys {
@@ -14,13 +13,11 @@ export interface EvmAccountKeys {
 
 export async function mnemonicToEvmAccount(phrase: string, index = 0): Promise<EvmAccountKeys> {
   const bip44_path = buildEvmDerivationPath(index);
-  const { privateKey } = HDKey.fromMasterSeed(await mnemonicToSeed(phrase)).derive(bip44_path);
-  if (!privateKey) throw new Error('EVM_KEY_DERIVATION_FAILED');
-  return {
-    address: publicKeyToAddress(secp256k1.getPublicKey(privateKey, false)),
-    privateKey: `0x${bytesToHex(privateKey)}`,
+  return withSecp256k1Key(phrase, bip44_path, (key) => ({
+    address: publicKeyToAddress(secp256k1.getPublicKey(key, false)),
+    privateKey: `0x${bytesToHex(key)}`,
     bip44_path,
-  };
+  }));
 }
 
 /** The EIP-55 address of a key with or without "0x"; nothing for a text that is no key. */

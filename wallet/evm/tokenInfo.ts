@@ -1,4 +1,9 @@
 import { type Address, erc20Abi, erc20Abi_bytes32, getAddress, hexToString, trim } from 'viem';
+import {
+  MAX_TOKEN_NAME_LENGTH,
+  MAX_TOKEN_SYMBOL_LENGTH,
+  toTokenLabel,
+} from '@/wallet/format/tokenLabel';
 import type { EvmClient } from './client';
 import { isNodeUnreachable } from './nodeFailures';
 
@@ -9,20 +14,9 @@ export interface Erc20Info {
   decimals: number;
 }
 
-const MAX_NAME_LENGTH = 128;
-const MAX_SYMBOL_LENGTH = 32;
 const MAX_DECIMALS = 36;
 
-/** Line breaks, other control characters, and invisible marks such as those of the reading direction. */
-const GAP = /[\s\p{Cc}\p{Cf}]+/gu;
-
-/** No script puts more marks on a letter; piled up, they cover the line above. */
-const PILED_MARKS = /(\p{M}{3})\p{M}+/gu;
-
-/**
- * Nothing for a contract that is no ERC-20 token; rejects when the node can't be reached. Anybody can
- * write a contract, so its texts are made fit to stand beside an amount.
- */
+/** Nothing for a contract that is no ERC-20 token; rejects when the node can't be reached. */
 export async function getErc20Info(query: {
   client: EvmClient;
   address: string;
@@ -38,20 +32,14 @@ export async function getErc20Info(query: {
     if (decimals > MAX_DECIMALS) return undefined;
     return {
       address,
-      name: toLabel(name, MAX_NAME_LENGTH),
-      symbol: toLabel(symbol, MAX_SYMBOL_LENGTH),
+      name: toTokenLabel(name, MAX_TOKEN_NAME_LENGTH),
+      symbol: toTokenLabel(symbol, MAX_TOKEN_SYMBOL_LENGTH),
       decimals,
     };
   } catch (error) {
     if (isNodeUnreachable(error)) throw error;
     return undefined;
   }
-}
-
-/** One line, cut between characters. */
-function toLabel(text: string, maxLength: number): string {
-  const line = text.replace(GAP, ' ').replace(PILED_MARKS, '$1').trim();
-  return [...line].slice(0, maxLength).join('');
 }
 
 /** Early tokens answer with 32 bytes where the standard has a text. */

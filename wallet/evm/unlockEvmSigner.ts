@@ -5,6 +5,7 @@ import { isEvm } from '@/config/networkFamilies';
 import { db } from '@/wallet/db/database';
 import { walletAccounts } from '@/wallet/db/schema';
 import { unlockAccountKey, type WalletAuthentication } from '@/wallet/signing/unlockAccountKey';
+import { isSameHex } from './isSameHex';
 import { parseEvmPrivateKey, privateKeyToEvmAddress } from './keys';
 import { signEvmTransaction } from './signTransaction';
 
@@ -32,7 +33,7 @@ export async function unlockEvmSigner(request: EvmSignerRequest): Promise<EvmSig
   const key = parseEvmPrivateKey(secret);
   const address = privateKeyToEvmAddress(secret);
   if (!key || !address) throw signerUnavailable();
-  if (!isSameAddress(address, request.address)) throw new Error('EVM_SIGNER_MISMATCH');
+  if (!isSameHex(address, request.address)) throw new Error('EVM_SIGNER_MISMATCH');
   return { address, sign: (transaction) => signEvmTransaction(key, transaction) };
 }
 
@@ -51,12 +52,8 @@ async function requireSigningAccount({
     account.wallet_type !== WalletType.WATCH &&
     isEvm(account.network) &&
     Boolean(account.encrypted_private_key) &&
-    isSameAddress(account.address, address);
+    isSameHex(account.address, address);
   if (!canSign) throw signerUnavailable();
-}
-
-function isSameAddress(one: string, other: string): boolean {
-  return one.toLowerCase() === other.toLowerCase();
 }
 
 function signerUnavailable(): Error {

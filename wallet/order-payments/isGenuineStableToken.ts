@@ -1,5 +1,6 @@
 import { networkIdToNetwork } from '@/config/networkConfigs';
 import { DEFAULT_STABLE_TOKENS } from '@/wallet/db/defaultStableTokens';
+import { isSameHex } from '@/wallet/evm/isSameHex';
 
 interface NamedToken {
   chainId: number;
@@ -18,7 +19,5 @@ export function isGenuineStableToken({ chainId, symbol, address, decimals }: Nam
   const known = DEFAULT_STABLE_TOKENS.find(
     (token) => token.network === network && token.symbol === symbol,
   );
-  return (
-    !known || (known.address.toLowerCase() === address.toLowerCase() && known.decimals === decimals)
-  );
+  return !known || (isSameHex(known.address, address) && known.decimals === decimals);
 }

@@ -3,6 +3,7 @@ import type { Network } from '@/config/network';
 import { NetworkConfigs } from '@/config/networkConfigs';
 import { clock } from '@/platform/clock/clock';
 import { gasLimitWithHeadroom } from '@/wallet/evm/gasLimit';
+import { isSameHex } from '@/wallet/evm/isSameHex';
 import {
   failingAs,
   openPaymentNode,
@@ -72,7 +73,7 @@ export function requireReservedPaymentQuote(
 ): void {
   const holds =
     clock.monotonicNow() < expiresAt &&
-    isPayer(intent.from, address) &&
+    isSameHex(intent.from, address) &&
     intent.fingerprint === fingerprint;
   if (!holds) throw new Error('BOX_PAYMENT_QUOTE_CHANGED');
 }
@@ -99,7 +100,7 @@ async function connect(
   { intent }: ReservedPaymentOrder,
 ): Promise<PaymentNode> {
   requireCurrent();
-  if (!isPayer(intent.from, address)) throw new Error('BOX_PAYMENT_SCOPE_INVALID');
+  if (!isSameHex(intent.from, address)) throw new Error('BOX_PAYMENT_SCOPE_INVALID');
   return openPaymentNode(RESERVED_PAYMENT, { chainId: intent.chainId, requireCurrent }, rpc);
 }
 
@@ -162,8 +163,4 @@ function gasInsufficient(
 
 function formatCoin(network: Network, wei: bigint): string {
   return formatUnits(wei, NetworkConfigs[network].decimals);
-}
-
-function isPayer(from: string, address: string): boolean {
-  return from.toLowerCase() === address.toLowerCase();
 }

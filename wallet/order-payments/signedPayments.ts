@@ -8,6 +8,7 @@ import {
 } from 'viem';
 import { isRecord } from '@/api/isRecord';
 import { secureStore } from '@/platform/secure-store/secureStore';
+import { isSameHex } from '@/wallet/evm/isSameHex';
 import { sendSignedTransaction } from '@/wallet/evm/sendSignedTransaction';
 import { paymentError } from './paymentError';
 import type { PaymentNode } from './paymentNode';
@@ -138,7 +139,7 @@ async function isPaymentOf(intent: PaymentIntent, { rawTransaction }: SignedPaym
   const serializedTransaction = rawTransaction as TransactionSerialized;
   return (
     chainId === intent.chainId &&
-    to?.toLowerCase() === intent.to.toLowerCase() &&
+    isSameHex(to, intent.to) &&
     data === intent.data &&
     value === intent.value &&
     (await recoverTransactionAddress({ serializedTransaction })) === intent.from

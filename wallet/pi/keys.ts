@@ -4,7 +4,7 @@ import { base64 } from '@scure/base';
 import { validateMnemonic } from '@scure/bip39';
 import { wordlist } from '@scure/bip39/wordlists/english.js';
 import { deriveEd25519Key } from '@/wallet/ed25519HdKey';
-import { mnemonicToSeed } from '@/wallet/mnemonicSeed';
+import { withMnemonicSeed } from '@/wallet/mnemonicSeed';
 import { requireDerivationIndex } from '@/wallet/requireDerivationIndex';
 import { decodeStrKey, encodeStrKey } from './strKey';
 
@@ -30,12 +30,13 @@ export function buildPiDerivationPath(index: number): string {
 export async function mnemonicToPiAccount(mnemonic: string, index = 0): Promise<PiAccountKeys> {
   if (!isValidPiMnemonic(mnemonic)) throw new Error('PI_MNEMONIC_INVALID');
   const bip44_path = buildPiDerivationPath(index);
-  const seed = await mnemonicToSeed(normalizeMnemonic(mnemonic));
-  const key = deriveEd25519Key(seed, bip44_path);
-  const account = { address: keyToAddress(key), privateKey: encodeStrKey('secretSeed', key) };
-  seed.fill(0);
-  key.fill(0);
-  return { ...account, bip44_path };
+  return withMnemonicSeed(normalizeMnemonic(mnemonic), (seed) => {
+    const key = deriveEd25519Key(seed, bip44_path);
+    const privateKey = encodeStrKey('secretSeed', key);
+    const address = keyToAddress(key);
+    key.fill(0);
+    return { address, privateKey, bip44_path };
+  });
 }
 
 export async function privateKeyToPiAddress(privateKey: string): Promise<string> {

@@ -1,25 +1,23 @@
-import { PasswordModal } from '@/ui/dialogs/PasswordModal';
 import { useT } from '@/ui/i18n/t';
 import type { useWalletAuthorization } from '@/wallet/signing/useWalletAuthorization';
+import { SigningCredentialDialog } from './SigningCredentialDialog';
 
 interface AuthorizationDialogProps {
   title: string;
-  authorization: ReturnType<typeof useWalletAuthorization>;
+  authorization: Omit<ReturnType<typeof useWalletAuthorization>, 'scopeKey' | 'address'>;
 }
 
-/** Asks for the PIN or password of the wallet that signs. */
+/** What a screen with `useWalletAuthorization` shows for it. */
 export function AuthorizationDialog({ title, authorization }: AuthorizationDialogProps) {
   const t = useT();
-  const isPin = authorization.credentialKind === 'pin';
+  const { credentialError } = authorization;
   return (
-    <PasswordModal
+    <SigningCredentialDialog
       title={title}
       isOpen={authorization.credentialOpen}
-      showCloseButton
-      inputLabel={t(isPin ? 'ticketFunds.pin' : 'ticketFunds.password')}
-      placeholder={t(isPin ? 'ticketFunds.pinPlaceholder' : 'ticketFunds.password')}
-      errorHint={authorization.credentialError ? t(authorization.credentialError) : undefined}
-      confirmDisabled={authorization.credentialSubmitting}
+      kind={authorization.credentialKind}
+      hint={credentialError ? t(credentialError) : undefined}
+      isBlocked={authorization.credentialSubmitting}
       onClose={authorization.cancel}
       onConfirm={(credential) => void authorization.submitCredential(credential)}
     />

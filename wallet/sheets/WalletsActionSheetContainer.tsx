@@ -8,7 +8,10 @@ import {
 } from '@/wallet/session/cacheReads';
 import { useSelectedAccount } from '@/wallet/session/useSelectedAccount';
 import { useWalletSessionActions } from '@/wallet/session/useWalletSession';
-import { isAccountCompatibleWithNetwork } from '@/wallet/vault/accountNamespaces';
+import {
+  chooseAccountNetwork,
+  isAccountCompatibleWithNetwork,
+} from '@/wallet/vault/accountNamespaces';
 import { selectVisibleLogicalAccounts } from '@/wallet/vault/logicalAccounts';
 import { buildAccountItems } from './accountItems';
 import { WalletsActionSheet } from './WalletsActionSheet';
@@ -53,9 +56,7 @@ function WalletsActionSheetContent(props: WalletsActionSheetContainerProps) {
   const chooseAccount = (walletId: string, accountId: string, address: string) => {
     const account = shown.find(({ id }) => id === accountId);
     if (!account) return;
-    const keepsNetwork =
-      selectedNetwork && isAccountCompatibleWithNetwork(account, selectedNetwork);
-    const network = targetNetwork ?? (keepsNetwork ? selectedNetwork : account.network);
+    const network = targetNetwork ?? chooseAccountNetwork(account, selectedNetwork);
     setSelectedAccount(walletId, accountId, network);
     onAccountSelected?.({ walletId, accountId, address, network });
     onClose();

@@ -1,8 +1,9 @@
 import { Network, WalletType } from '@/config/network';
 import type { Translate } from '@/ui/i18n/t';
 import type { TokenRow, WalletTokenRow } from '@/wallet/db/schema';
+import { isSameAccountAddress } from '@/wallet/format/isSameAccountAddress';
 import { accountRow, walletRow } from '@/wallet/session/testing/rows';
-import { buildWalletAccountGroups, isSameAccountAddress } from './accountGroups';
+import { buildWalletAccountGroups } from './accountGroups';
 import { buildAccountItems, buildEvmAccountItems } from './accountItems';
 import { getPreferredWalletSessionBalance, getWalletSessionBalances } from './sessionBalances';
 

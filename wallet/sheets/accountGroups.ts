@@ -24,13 +24,6 @@ export function buildWalletAccountGroups(
   return [...groups.values()].sort(compareGroups);
 }
 
-/** Only hexadecimal addresses may differ in case. */
-export function isSameAccountAddress(address: string, other: string | null | undefined): boolean {
-  if (!other) return false;
-  const isHex = address.startsWith('0x') && other.startsWith('0x');
-  return isHex ? address.toLowerCase() === other.toLowerCase() : address === other;
-}
-
 function startGroup(item: WalletAccountGroupItem, t: Translate): WalletAccountGroup {
   const { wallet_id, walletSuffix, canAddAccount, ecosystem } = item;
   return {

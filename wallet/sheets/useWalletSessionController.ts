@@ -1,6 +1,5 @@
 import { useEffect, useState } from 'react';
-import { Network, WalletType } from '@/config/network';
-import { isEvm } from '@/config/networkFamilies';
+import { WalletType } from '@/config/network';
 import {
   useWalletSessionTokens,
   useWalletSessionWalletAccounts,
@@ -9,8 +8,8 @@ import {
 } from '@/wallet/session/cacheReads';
 import { useSelectedAccount } from '@/wallet/session/useSelectedAccount';
 import { useWalletSessionActions } from '@/wallet/session/useWalletSession';
-import { isAccountCompatibleWithNetwork } from '@/wallet/vault/accountNamespaces';
-import { buildEvmAccountItems, type WalletAccountGroupItem } from './accountItems';
+import { chooseAccountNetwork } from '@/wallet/vault/accountNamespaces';
+import { buildEvmAccountItems } from './accountItems';
 import { getPreferredWalletSessionBalance, getWalletSessionBalances } from './sessionBalances';
 
 export type WalletSessionStep = 'detail' | 'account' | 'provider';
@@ -64,7 +63,7 @@ export function useWalletSessionController(options: WalletSessionSheetOptions) {
     );
     if (!account) return;
     if (mode === 'connect') setPendingId(accountId);
-    setSelectedAccount(walletId, accountId, chooseNetwork(account, selectedNetwork));
+    setSelectedAccount(walletId, accountId, chooseAccountNetwork(account, selectedNetwork));
     const wallet = wallets.find(({ id }) => id === walletId);
     const isWatched = wallet?.wallet_type === WalletType.WATCH;
     options.onWalletSelected(isWatched ? 'watch_only' : 'signable');
@@ -95,9 +94,4 @@ export function useWalletSessionController(options: WalletSessionSheetOptions) {
     chooseAccount,
     balance: getPreferredWalletSessionBalance(balances),
   };
-}
-
-function chooseNetwork(account: WalletAccountGroupItem, selected: Network | undefined): Network {
-  if (selected && isAccountCompatibleWithNetwork(account, selected)) return selected;
-  return isEvm(account.network) ? account.network : Network.ETHEREUM;
 }

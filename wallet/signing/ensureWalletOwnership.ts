@@ -4,6 +4,7 @@ import type {
   WalletRegistration,
 } from '@/api/wallet-core/walletRegistry';
 import { clock } from '@/platform/clock/clock';
+import { isSameHex } from '@/wallet/evm/isSameHex';
 import { signWalletOwnershipChallenge } from './signWalletOwnershipChallenge';
 import type { Authenticate, WalletAuthorizationScope } from './walletAuthorization';
 
@@ -130,17 +131,13 @@ function isValidChallenge(
 
 function listOwnEntries(wallet: RegistryWallet, address: string) {
   return wallet.addresses.filter(
-    (entry) => entry.namespace === 'evm' && isSameAddress(entry.address, address),
+    (entry) => entry.namespace === 'evm' && isSameHex(entry.address, address),
   );
 }
 
 function isFirstEvmAddress(wallet: RegistryWallet, address: string): boolean {
   const first = wallet.addresses.find(({ namespace }) => namespace === 'evm');
-  return first !== undefined && isSameAddress(first.address, address);
-}
-
-function isSameAddress(a: string, b: string): boolean {
-  return a.toLowerCase() === b.toLowerCase();
+  return first !== undefined && isSameHex(first.address, address);
 }
 
 function fail({ errorPrefix }: EnsureWalletOwnershipOptions, code: string): Error {

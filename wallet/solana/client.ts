@@ -1,5 +1,5 @@
 import { Connection } from '@solana/web3.js';
-import { getRpcUrl } from '@/config/deployment';
+import { getRpcUrl } from '@/config/chainAddresses';
 import { Network } from '@/config/network';
 import { httpFetch } from '@/platform/http/http';
 

@@ -2,7 +2,7 @@ import { ed25519 } from '@noble/curves/ed25519.js';
 import { concatBytes, utf8ToBytes } from '@noble/hashes/utils.js';
 import { base58 } from '@scure/base';
 import { deriveEd25519Key } from '@/wallet/ed25519HdKey';
-import { mnemonicToSeed } from '@/wallet/mnemonicSeed';
+import { withMnemonicSeed } from '@/wallet/mnemonicSeed';
 import { requireDerivationIndex } from '@/wallet/requireDerivationIndex';
 
 export interface SolanaAccountKeys {
@@ -18,13 +18,13 @@ export async function mnemonicToSolanaAccount(
 ): Promise<SolanaAccountKeys> {
   requireDerivationIndex(index);
   const bip44_path = `m/44'/501'/${index}'/0'`;
-  const key = deriveEd25519Key(await mnemonicToSeed(mnemonic), bip44_path);
-  const publicKey = ed25519.getPublicKey(key);
-  return {
-    address: base58.encode(publicKey),
-    privateKey: base58.encode(concatBytes(key, publicKey)),
-    bip44_path,
-  };
+  return withMnemonicSeed(mnemonic, (seed) => {
+    const key = deriveEd25519Key(seed, bip44_path);
+    const publicKey = ed25519.getPublicKey(key);
+    const privateKey = base58.encode(concatBytes(key, publicKey));
+    key.fill(0);
+    return { address: base58.encode(publicKey), privateKey, bip44_path };
+  });
 }
 
 export async function privateKeyToSolanaAddress(privateKey: string): Promise<string> {

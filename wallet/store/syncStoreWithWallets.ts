@@ -1,6 +1,6 @@
 import { db } from '@/wallet/db/database';
 import { walletAccounts, wallets } from '@/wallet/db/schema';
-import { isAccountCompatibleWithNetwork } from '@/wallet/vault/accountNamespaces';
+import { chooseAccountNetwork } from '@/wallet/vault/accountNamespaces';
 import { selectVisibleLogicalAccounts } from '@/wallet/vault/logicalAccounts';
 import { useAppStore } from './appStore';
 
@@ -22,10 +22,7 @@ export async function syncStoreWithWallets(): Promise<void> {
   );
   const { selectedNetwork, setSelectedAccount } = useAppStore.getState();
   if (account) {
-    const network =
-      selectedNetwork && isAccountCompatibleWithNetwork(account, selectedNetwork)
-        ? selectedNetwork
-        : account.network;
+    const network = chooseAccountNetwork(account, selectedNetwork);
     setSelectedAccount(account.wallet_id, account.id, network);
   }
   setIsInitWallet(true);

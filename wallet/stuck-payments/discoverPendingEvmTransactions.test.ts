@@ -1,12 +1,12 @@
 import type { Hex } from 'viem';
-import { getSecondRpcUrl } from '@/config/deployment';
+import { getSecondRpcUrl } from '@/config/chainAddresses';
 import { setHttpHandler } from '@/platform/http/http.node';
 import { RECIPIENT, SENDER, startTestChain, type TestChain } from '@/wallet/evm/testing/testChain';
 import { discoverPendingEvmTransactions } from './discoverPendingEvmTransactions';
 import { GWEI, pay, type StuckPayments, startStuckPayments } from './testing/stuckPayments';
 
-jest.mock('@/config/deployment', () => ({
-  ...jest.requireActual('@/config/deployment'),
+jest.mock('@/config/chainAddresses', () => ({
+  ...jest.requireActual('@/config/chainAddresses'),
   getSecondRpcUrl: jest.fn(),
 }));
 

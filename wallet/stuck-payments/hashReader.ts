@@ -1,5 +1,5 @@
 import type { EIP1193RequestFn, Hex } from 'viem';
-import { getSecondRpcUrl } from '@/config/deployment';
+import { getSecondRpcUrl } from '@/config/chainAddresses';
 import type { Network } from '@/config/network';
 import { createEvmTransport } from '@/wallet/evm/client';
 

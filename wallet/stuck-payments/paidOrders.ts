@@ -1,8 +1,8 @@
 import { type Address, getAddress, type Hex } from 'viem';
 import { isRecord } from '@/api/isRecord';
 import { walletCoreRequest } from '@/api/wallet-core/request';
+import { isSameHex } from '@/wallet/evm/isSameHex';
 import { isTransactionHash } from './nodeRecords';
-import { isSameAddress } from './pendingTransaction';
 import type { EvmRecoveryScope } from './recoveryScope';
 import type { RecoveryAction } from './recoveryTransaction';
 
@@ -111,7 +111,7 @@ async function fetchPending(
     throw new Error(service.invalidCode);
   }
   const isOwn = ({ walletAddress }: PaidOrderPendingItem) =>
-    isSameAddress(walletAddress, scope.address);
+    isSameHex(walletAddress, scope.address);
   return {
     items: items.map((item) => parseItem(service, item)).filter(isOwn),
     replacements: replacements.map((item) => parseReplacement(service, item)).filter(isOwn),

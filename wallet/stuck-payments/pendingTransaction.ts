@@ -1,5 +1,6 @@
 import { type AccessList, type Address, getAddress, type Hex, isAddress, isHex } from 'viem';
 import { isRecord } from '@/api/isRecord';
+import { isSameHex } from '@/wallet/evm/isSameHex';
 import { isTransactionHash, row, rpcInvalid, uint } from './nodeRecords';
 import { encode } from './recoveryJson';
 import type { RecoveryFeeTerms } from './recoveryTerms';
@@ -42,7 +43,7 @@ export function parsePending(
     !isTransactionHash(hash) ||
     !Number.isSafeInteger(nonce) ||
     !isAccount(from) ||
-    !isSameAddress(from, address) ||
+    !isSameHex(from, address) ||
     !isHex(input)
   ) {
     throw rpcInvalid();
@@ -82,11 +83,7 @@ export function hasSelfCancelShape(
   { to, value, input }: Pick<PendingEvmTransaction, 'to' | 'value' | 'input'>,
   address: string,
 ): boolean {
-  return to !== null && isSameAddress(to, address) && value === 0n && input === '0x';
-}
-
-export function isSameAddress(one: string, other: string): boolean {
-  return one.toLowerCase() === other.toLowerCase();
+  return to !== null && isSameHex(to, address) && value === 0n && input === '0x';
 }
 
 function parseTerms(transaction: Record<string, unknown>): RecoveryFeeTerms {

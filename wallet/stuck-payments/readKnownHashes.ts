@@ -1,9 +1,9 @@
 import type { Hex } from 'viem';
 import { isRecord } from '@/api/isRecord';
 import type { EvmClient } from '@/wallet/evm/client';
+import { isSameHex } from '@/wallet/evm/isSameHex';
 import { createHashReader, createRecoveryHashReader, type RecoveryHashReader } from './hashReader';
 import { uint } from './nodeRecords';
-import { isSameAddress } from './pendingTransaction';
 import type { EvmRecoveryScope } from './recoveryScope';
 
 export interface KnownTransaction {
@@ -56,7 +56,7 @@ async function openSecondReader(
 export function confirmedReceipt(receipt: unknown, hash: Hex): receipt is Record<string, unknown> {
   if (receipt === null || receipt === undefined) return false;
   const { transactionHash, blockNumber } = isRecord(receipt) ? receipt : {};
-  const isOfHash = typeof transactionHash === 'string' && isSameAddress(transactionHash, hash);
+  const isOfHash = typeof transactionHash === 'string' && isSameHex(transactionHash, hash);
   if (!isOfHash || typeof blockNumber !== 'string' || uint(blockNumber) < 1n) {
     throw new Error('RECOVERY_WINNER_MISMATCH');
   }

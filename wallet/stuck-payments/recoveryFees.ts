@@ -1,23 +1,14 @@
 import { getAddress } from 'viem';
-import { Network } from '@/config/network';
 import { estimateEvmAdditionalFee } from '@/wallet/evm/additionalFee';
 import { createEvmClient } from '@/wallet/evm/client';
+import { requiresEvmGasEstimate } from '@/wallet/evm/network';
 import type { EvmRecoveryScope } from './recoveryScope';
 import { feePrice } from './recoveryTerms';
 import type { RecoveryTransaction } from './recoveryTransaction';
 
-/** A plain transfer costs more than 21000 gas there, so a cancel at that limit would fail. */
-const WITHOUT_PLAIN_TRANSFERS: ReadonlySet<Network> = new Set([
-  Network.ARBITRUM,
-  Network.ARBITRUM_SEPOLIA,
-  Network.ROBINHOOD,
-  Network.ROBINHOOD_TESTNET,
-  Network.MANTLE,
-  Network.MANTLE_SEPOLIA,
-]);
-
+/** Where gas pays for more than its work, a cancel at the 21000 of a plain transfer would fail. */
 export function requireRecoveryFeeNetwork({ network }: EvmRecoveryScope): void {
-  if (WITHOUT_PLAIN_TRANSFERS.has(network)) throw new Error('RECOVERY_CHAIN_UNSUPPORTED');
+  if (requiresEvmGasEstimate(network)) throw new Error('RECOVERY_CHAIN_UNSUPPORTED');
 }
 
 /** Makes sure that the address can pay a replacement, and gives its highest network fee in wei. */

@@ -5,8 +5,9 @@ import {
   recoverTransactionAddress,
   type TransactionSerialized,
 } from 'viem';
+import { isSameHex } from '@/wallet/evm/isSameHex';
 import { isTransactionHash } from './nodeRecords';
-import { isSameAddress, type PendingEvmTransaction } from './pendingTransaction';
+import type { PendingEvmTransaction } from './pendingTransaction';
 import type { RecoveryFeeTerms } from './recoveryTerms';
 import {
   type RecoveryAction,
@@ -115,12 +116,12 @@ async function isSignedReplacement(
     original.candidateHashes.every(isTransactionHash) &&
     signed.chainId === chainId &&
     original.chainId === chainId &&
-    isSameAddress(original.from, address) &&
+    isSameHex(original.from, address) &&
     (signed.nonce ?? 0) === expected.nonce &&
     (signed.to ?? '').toLowerCase() === (expected.to ?? '').toLowerCase() &&
     (signed.data ?? '0x') === expected.data &&
     (signed.value ?? 0n) === expected.value &&
-    isSameAddress(await recoverSender(rawTransaction), address)
+    isSameHex(await recoverSender(rawTransaction), address)
   );
 }
 

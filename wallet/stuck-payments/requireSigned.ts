@@ -6,8 +6,9 @@ import {
   type TransactionSerializable,
   type TransactionSerialized,
 } from 'viem';
+import { isSameHex } from '@/wallet/evm/isSameHex';
 import { row, uint } from './nodeRecords';
-import { isSameAddress, type PendingEvmTransaction } from './pendingTransaction';
+import type { PendingEvmTransaction } from './pendingTransaction';
 import { pickFeeTerms } from './recoveryTerms';
 import { recoveryTransaction } from './recoveryTransaction';
 
@@ -24,7 +25,7 @@ export async function requireSigned(
   const signature = { r: r as Hex, s: s as Hex, v: uint(v ?? yParity) };
   const signed = serializeTransaction(request as TransactionSerializable, signature);
   const isOwn =
-    keccak256(signed) === pending.hash && isSameAddress(await recoverSigner(signed), pending.from);
+    keccak256(signed) === pending.hash && isSameHex(await recoverSigner(signed), pending.from);
   if (!isOwn) throw new Error('RECOVERY_HASH_MISMATCH');
 }
 

@@ -2,6 +2,10 @@ import { type Hex, keccak256, type TransactionSerializable } from 'viem';
 import { sendSignedTransaction } from '@/wallet/evm/sendSignedTransaction';
 import { PaymentKind, recoveryPaymentProduct } from '@/wallet/order-payments/paymentData';
 import {
+  type PaymentAuthentication,
+  unlockPaymentSigner,
+} from '@/wallet/order-payments/unlockPaymentSigner';
+import {
   registerRecoveryPayment,
   resolveFundingRecoveryTracking,
   resolveGiftRecoveryTracking,
@@ -21,13 +25,12 @@ import type { EvmRecoveryScope } from './recoveryScope';
 import { applyRecoveryFeeBaselines } from './recoveryTerms';
 import { recoveryTransaction } from './recoveryTransaction';
 import { requireFreshRecovery } from './requireFreshRecovery';
-import { type RecoveryAuthentication, unlockSigner } from './unlockSigner';
 
 export interface EvmRecoveryRequest {
   scope: EvmRecoveryScope;
   /** From `quoteEvmRecovery`, for this very scope. */
   quote: EvmRecoveryQuote;
-  authentication: RecoveryAuthentication;
+  authentication: PaymentAuthentication;
 }
 
 type Tracking = Pick<EvmRecoveryRecord, 'giftTracked' | 'fundingTracked'>;
@@ -79,7 +82,7 @@ async function signRecord(
   const required = applyRecoveryFeeBaselines(terms, sameNonce.map(savedTerms));
   if (encode(required) !== encode(terms)) throw new Error('RECOVERY_QUOTE_STALE');
 
-  const signer = await unlockSigner(scope, authentication);
+  const signer = await unlockPaymentSigner('RECOVERY', scope, authentication, scope.requireCurrent);
   await requireUsable(scope, quote);
   const request = recoveryTransaction(original, action, gas, terms);
   await requireRecoveryFeeBudget(scope, request);

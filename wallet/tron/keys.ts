@@ -1,9 +1,8 @@
 import { secp256k1 } from '@noble/curves/secp256k1.js';
 import { keccak_256 } from '@noble/hashes/sha3.js';
 import { bytesToHex, hexToBytes } from '@noble/hashes/utils.js';
-import { HDKey } from '@scure/bip32';
-import { mnemonicToSeed } from '@/wallet/mnemonicSeed';
 import { requireDerivationIndex } from '@/wallet/requireDerivationIndex';
+import { withSecp256k1Key } from '@/wallet/secp256k1HdKey';
 import { tronHexToAddress } from './address';
 
 export interface TronAccountKeys {
@@ -32,23 +31,14 @@ export function buildTronDerivationPath(index: number): string {
   return `m/44'/195'/0'/0/${index}`;
 }
 
-/** Callers have checked the words; only the returned key outlives the call. */
+/** Callers have checked the words. */
 export async function mnemonicToTronAccount(mnemonic: string, index = 0): Promise<TronAccountKeys> {
   const bip44_path = buildTronDerivationPath(index);
-  const seed = await mnemonicToSeed(mnemonic.trim());
-  let master: HDKey | undefined;
-  let account: HDKey | undefined;
-  try {
-    master = HDKey.fromMasterSeed(seed);
-    account = master.derive(bip44_path);
-    const key = account.privateKey;
-    if (!key) throw new Error('TRON_DERIVATION_FAILED');
-    return { address: keyToAddress(key), privateKey: `0x${bytesToHex(key)}`, bip44_path };
-  } finally {
-    seed.fill(0);
-    account?.wipePrivateData();
-    master?.wipePrivateData();
-  }
+  return withSecp256k1Key(mnemonic.trim(), bip44_path, (key) => ({
+    address: keyToAddress(key),
+    privateKey: `0x${bytesToHex(key)}`,
+    bip44_path,
+  }));
 }
 
 function keyToAddress(key: Uint8Array): string {

@@ -1,5 +1,10 @@
-import { decodeAbiParameters } from 'viem';
+import { decodeAbiParameters, type Hex } from 'viem';
 import type { Network } from '@/config/network';
+import {
+  MAX_TOKEN_NAME_LENGTH,
+  MAX_TOKEN_SYMBOL_LENGTH,
+  toTokenLabel,
+} from '@/wallet/format/tokenLabel';
 import { constantCall } from './contractCall';
 
 export interface Trc20Metadata {
@@ -9,8 +14,6 @@ export interface Trc20Metadata {
   is_native: 0;
 }
 
-const MAX_NAME_LENGTH = 128;
-const MAX_SYMBOL_LENGTH = 32;
 const MAX_DECIMALS = 36;
 
 export async function getTrc20Metadata(
@@ -25,17 +28,15 @@ export async function getTrc20Metadata(
     read('symbol()'),
     read('decimals()'),
   ]);
-  const [name] = decodeAbiParameters([{ type: 'string' }], nameValue);
-  const [symbol] = decodeAbiParameters([{ type: 'string' }], symbolValue);
+  const name = readLabel(nameValue, MAX_TOKEN_NAME_LENGTH);
+  const symbol = readLabel(symbolValue, MAX_TOKEN_SYMBOL_LENGTH);
   const [decimals] = decodeAbiParameters([{ type: 'uint8' }], decimalsValue);
-  const valid =
-    isLabel(name, MAX_NAME_LENGTH) &&
-    isLabel(symbol, MAX_SYMBOL_LENGTH) &&
-    decimals <= MAX_DECIMALS;
-  if (!valid) throw new Error('TRON_TOKEN_METADATA_INVALID');
+  if (!name || !symbol || decimals > MAX_DECIMALS) throw new Error('TRON_TOKEN_METADATA_INVALID');
   return { name, symbol, decimals, is_native: 0 };
 }
 
-function isLabel(text: string, maxLength: number): boolean {
-  return text.trim() !== '' && text.length <= maxLength;
+/** Nothing for a text that is too long. */
+function readLabel(value: Hex, maxLength: number): string {
+  const [text] = decodeAbiParameters([{ type: 'string' }], value);
+  return text.length <= maxLength ? toTokenLabel(text, maxLength) : '';
 }

@@ -92,6 +92,15 @@ test('an account that does not exist can pay nothing', async () => {
   expect(quote.hasFunds).toBe(false);
 });
 
+test('a token cannot give itself a name of several lines or without a letter', async () => {
+  node.addToken(TOKEN, { ...TEST_DOLLAR, symbol: 'USDT\n\n\u202e!' });
+  expect(await getTrc20Metadata(network, SENDER, TOKEN)).toMatchObject({ symbol: 'USDT !' });
+  node.addToken(TOKEN, { ...TEST_DOLLAR, symbol: '\u200b' });
+  await expect(getTrc20Metadata(network, SENDER, TOKEN)).rejects.toThrow(
+    'TRON_TOKEN_METADATA_INVALID',
+  );
+});
+
 test('token names and amounts are read', async () => {
   expect(await getTrc20Metadata(network, SENDER, TOKEN)).toEqual({
     name: 'Test Dollar',

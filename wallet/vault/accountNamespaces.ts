@@ -31,3 +31,12 @@ export function isAccountCompatibleWithNetwork(
   const namespace = getAccountNamespace(account);
   return namespace !== null && namespace === getNetworkAccountNamespace(network);
 }
+
+/** The preferred network where the account can use it, else the account's own. */
+export function chooseAccountNetwork(
+  account: WalletAccountRow,
+  preferred: Network | undefined,
+): Network {
+  const canUse = preferred && isAccountCompatibleWithNetwork(account, preferred);
+  return canUse ? preferred : account.network;
+}

@@ -1,19 +1,15 @@
 import { skipToken, useQuery } from '@tanstack/react-query';
-import { useEffect, useState } from 'react';
 import type { Network } from '@/config/network';
-import { isEvm, networkToNetworkId } from '@/config/networkFamilies';
 import { type AddressRisk, checkAddressRisk } from '@/payments/safety/checkAddressRisk';
+import { useSettledText } from '@/ui/toolkit/useSettledText';
 import { useAppStore } from '@/wallet/store/appStore';
-import { parseEvmAddressForAddressBook } from '../rules/storedAddress';
-
-/** One question for each pause in typing. */
-const TYPING_PAUSE = 400;
+import { buildAddressRiskRequest } from '../addressRiskRequest';
 
 /** The warning about the address in the field; a check that fails warns of nothing. */
 export function useAddressRisk(address: string, network: Network): AddressRisk | null {
   const isSwitchedOn = useAppStore((state) => state.aiTradingBetaEnabled);
   const settled = useSettledText(address.trim());
-  const request = isSwitchedOn ? resolveRiskRequest(settled, network) : null;
+  const request = isSwitchedOn ? buildAddressRiskRequest(settled, network) : null;
   const { data } = useQuery({
     queryKey: ['address-book', 'risk', request],
     queryFn: request ? ({ signal }) => checkAddressRisk(request, { signal }) : skipToken,
@@ -28,7 +24,7 @@ export async function loadStoredRisk(
   network: Network,
 ): Promise<{ risky?: true; riskLevel?: string }> {
   const request = useAppStore.getState().aiTradingBetaEnabled
-    ? resolveRiskRequest(address, network)
+    ? buildAddressRiskRequest(address, network)
     : null;
   if (!request) return {};
   try {
@@ -37,20 +33,4 @@ export async function loadStoredRisk(
   } catch {
     return {};
   }
-}
-
-/** Only EVM addresses can be checked. */
-function resolveRiskRequest(text: string, network: Network) {
-  const chainId = isEvm(network) ? networkToNetworkId(network) : null;
-  const address = parseEvmAddressForAddressBook(text);
-  return chainId && address ? { chain: String(chainId), address } : null;
-}
-
-function useSettledText(text: string): string {
-  const [settled, setSettled] = useState(text);
-  useEffect(() => {
-    const timer = setTimeout(() => setSettled(text), TYPING_PAUSE);
-    return () => clearTimeout(timer);
-  }, [text]);
-  return settled;
 }

@@ -1,12 +1,12 @@
 import { eq, sql } from 'drizzle-orm';
 import type { Network } from '@/config/network';
-import { isSameText } from '@/wallet/cache/bscCoreMarket';
 import { isBscCoreQuoteUsable } from '@/wallet/cache/bscCoreQuotes';
 import { useWalletCacheStore } from '@/wallet/cache/walletCacheStore';
 import { toStoredDecimal } from '@/wallet/db/columns';
 import { db } from '@/wallet/db/database';
 import { nowTimestamp } from '@/wallet/db/nowTimestamp';
 import { type TokenRow, tokens } from '@/wallet/db/schema';
+import { isSameHex } from '@/wallet/evm/isSameHex';
 import { fetchBscCoreTokenQuote } from './fetchBscCoreTokenQuote';
 
 /**
@@ -21,7 +21,7 @@ export async function refreshBscCoreTokenQuote(
   const quote = await fetchBscCoreTokenQuote(network, address);
   if (!quote) return;
   const isToken = (row: TokenRow | undefined) =>
-    row?.id === tokenId && row.network === network && isSameText(row.address, address);
+    row?.id === tokenId && row.network === network && isSameHex(row.address, address);
   const stored = await db.select().from(tokens).where(eq(tokens.id, tokenId)).get();
   if (!isToken(stored)) return;
 

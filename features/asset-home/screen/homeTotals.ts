@@ -6,7 +6,8 @@ interface HomeAssets {
   /** While the platform is closed, only what lies on chain counts. */
   isPlatformOpen: boolean;
   platform: { totalUSD: string; ticketPriceUnavailable: boolean } | null;
-  onchainValue: number;
+  /** Null until it was read. */
+  onchainValue: number | null;
 }
 
 interface HomeTotals {

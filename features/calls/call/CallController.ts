@@ -105,9 +105,7 @@ export class CallController implements NativeImCall {
       runtime.answerAuthorized = true;
       if (!isCurrent()) return;
       store.updateCall({ reservation });
-      await this.#join.connect(runtime);
     } catch (error) {
-      // A failed join has ended the call.
       if (!isCurrent()) return reportAs('selfhosted_call_obsolete_answer')(error);
       if (isRefusal(error)) {
         if (await this.#isTooLate(runtime)) return;
@@ -119,7 +117,9 @@ export class CallController implements NativeImCall {
       runtime.answerAuthorized = true;
       store.update({ error: t('social.callReconnecting') });
       store.news.emit();
+      return;
     }
+    await this.#join.connect(runtime).catch(reportAs('selfhosted_call_obsolete_answer'));
   }
 
   /** Whoever calls may have hung up in the same moment, or another phone answered: that is no failure. */

@@ -3,6 +3,7 @@ import '@/ui/i18n/messages/callScreen';
 import '@/ui/i18n/messages/messagingErrors';
 import { useEffect, useLayoutEffect, useState, useSyncExternalStore } from 'react';
 import { useNativeImCallTone } from '@/im/rtc/sound/useNativeImCallTone';
+import { useNativeImContactName } from '@/im/session/contacts/useNativeImContactRemarks';
 import { useImCapabilities } from '@/im/session/useImCapabilities';
 import { useNativeImFields, useNativeImSelector, useNativeImStore } from '@/im/session/useNativeIm';
 import { recordText } from '../../messaging-kit/recordText';
@@ -86,12 +87,13 @@ export function CallHost({ onChange }: CallHostProps) {
   );
 }
 
-/** As far as messaging knows them; nobody without an id. */
+/** By the name that the user has for them, as in the chats; nobody without an id. */
 function usePerson(userId: string | undefined): CallPerson {
   const profile = useNativeImSelector(({ profiles }) => profiles.get(userId ?? ''));
+  const address = recordText(profile, 'address');
   return {
-    name: recordText(profile, 'nickname') || recordText(profile, 'name'),
+    name: useNativeImContactName(userId ? { ...profile, userId } : undefined, address),
     portraitUri: recordText(profile, 'portraitUri') || undefined,
-    address: recordText(profile, 'address') || undefined,
+    address: address || undefined,
   };
 }

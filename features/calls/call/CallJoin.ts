@@ -1,4 +1,5 @@
 import { captureError } from '@/api/log/captureError';
+import { isConnectionFailure } from '@/im/rtc/media/isConnectionFailure';
 import type { MediaSession, RtcConnectionState } from '@/im/rtc/media/mediaSession';
 import { clock } from '@/platform/clock/clock';
 import type { MessageKey } from '@/ui/i18n/messageKeys';
@@ -177,10 +178,9 @@ export class CallJoin {
   }
 
   #follow(runtime: NativeImCallRuntime, state: RtcConnectionState): void {
-    const { mediaReady, mediaConnected } = runtime;
     const isBroken = state === 'reconnecting' || state === 'ended';
-    // One that breaks while it is joined anew starts over: what was on would stay off.
-    const isLost = mediaReady ? state === 'ended' : mediaConnected && isBroken;
+    // One that breaks while it is joined starts over: what was on would stay off.
+    const isLost = runtime.mediaReady ? state === 'ended' : isBroken;
     if (isLost) this.#lose(runtime);
     else if (state === 'reconnecting') this.store.update({ error: t('social.callReconnecting') });
     else if (state === 'connected') this.store.update({ error: null });
@@ -189,9 +189,14 @@ export class CallJoin {
   #fail(runtime: NativeImCallRuntime, media: MediaSession | undefined, error: unknown): void {
     const { store } = this;
     // What was lost meanwhile has been cleared, and may be on its way back.
-    if (runtime.mediaConnected && runtime.media === media) this.#lose(runtime);
+    const isCleared = runtime.media !== media;
+    const isTriedAgain = runtime.mediaConnected || isCleared || isConnectionFailure(error);
+    if (isTriedAgain && !isCleared) this.#lose(runtime);
     store.report(error);
-    if (runtime.mediaConnected) return;
+    if (isTriedAgain) {
+      store.news.emit();
+      return;
+    }
     store.finish('connect_failed').catch((failure: unknown) => {
       captureError(failure, { operation: 'selfhosted_call_failed_connect_cleanup' });
     });

@@ -35,7 +35,7 @@ export class CallSound {
     runtime.audioPreference = output;
     const { media } = runtime;
     if (!media || !runtime.mediaReady) {
-      this.store.update({ audioOutput: output, speakerEnabled: output === 'speaker' });
+      this.store.update({ audioOutput: output });
       return;
     }
     try {
@@ -102,7 +102,6 @@ export class CallSound {
     this.store.update({
       audioOutputs,
       audioOutput: route.selectedOutput,
-      speakerEnabled: route.selectedOutput === 'speaker',
     });
 
     const { audioPreference } = runtime;

@@ -2,8 +2,8 @@ import { captureError } from '@/api/log/captureError';
 import type { PrivateCallReservation } from '@/im/requests/privateCalls';
 import { NativeImMediaBusyError, tryAcquireNativeImMediaLease } from '@/im/rtc/mediaLease';
 import { isNativeImSessionCurrent, type NativeImSessionCapture } from '@/im/session/sessionCapture';
-import { createSignal } from '@/im/transport/createSignal';
 import { appState } from '@/platform/app-state/appState';
+import { createSignal } from '@/platform/signal/createSignal';
 import { t } from '@/ui/i18n/t';
 import { StateHolder } from '../../chat-kit/StateHolder';
 import { NativeImCallPermissionError } from '../controls/requireNativeImCallPermissions';
@@ -19,7 +19,6 @@ const NO_CALL: NativeImCallState = {
   error: null,
   microphoneEnabled: true,
   cameraEnabled: true,
-  speakerEnabled: false,
   audioOutput: null,
   audioOutputs: [],
   playbackMuted: false,
@@ -86,7 +85,6 @@ export class CallStore extends StateHolder<NativeImCallState> {
       active,
       // Whoever has left the app meanwhile isn't filmed. Taking a call brings them back.
       cameraEnabled: isVideo && (isIncoming || appState.current() === 'active'),
-      speakerEnabled: isVideo,
       audioOutput: 'default',
       audioOutputs: ['default', 'speaker'],
     });

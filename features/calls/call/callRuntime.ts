@@ -31,8 +31,6 @@ export interface NativeImCallState {
   readonly error: string | null;
   readonly microphoneEnabled: boolean;
   readonly cameraEnabled: boolean;
-  /** The sound goes to the loudspeaker. */
-  readonly speakerEnabled: boolean;
   /** Null while the route is unknown. */
   readonly audioOutput: CallAudioOutput | null;
   readonly audioOutputs: readonly CallAudioOutput[];

@@ -259,7 +259,7 @@ test('a weak network pauses the camera for a while', async () => {
 
 test('video is loud until headphones come, unless the user has chosen', async () => {
   await talk();
-  expect(phone.state()).toMatchObject({ audioOutput: 'speaker', speakerEnabled: true });
+  expect(phone.state()).toMatchObject({ audioOutput: 'speaker' });
   phone.tellRoute({ availableOutputs: ['speaker', 'headset'], selectedOutput: 'speaker' });
   await pass(0);
   expect(phone.waits.at(-2)).toBe('output default');

@@ -65,9 +65,13 @@ const INTERRUPTIONS = {
 };
 
 /** Without these answers a call goes on. */
-const DISPENSABLE = /^(incoming|state|accept|heartbeat|route|output)/;
+const DISPENSABLE = /^(incoming|state|accept|connect|publish|heartbeat|route|output)/;
 
-const GOES_ON = new Set(['another call rings', 'the user looks at another app']);
+const GOES_ON = new Set([
+  'another call rings',
+  'the user looks at another app',
+  'the room is lost',
+]);
 
 const CASES = Object.keys(DIRECTIONS).flatMap((direction) =>
   Object.keys(INTERRUPTIONS).map((interruption) => [direction, interruption] as const),

@@ -18,12 +18,11 @@ interface CallButtonProps {
   disabled?: boolean;
   grid?: boolean;
   prominent?: boolean;
-  iconOnly?: boolean;
 }
 
 /** A round control of the call screen. */
 export function CallButton(props: CallButtonProps) {
-  const { label, checked, disabled = false, grid, prominent = false, iconOnly = false } = props;
+  const { label, checked, disabled = false, grid, prominent = false } = props;
   const text = useTextTokens();
   const foreground = props.foreground ?? text.primary;
   return (
@@ -37,7 +36,6 @@ export function CallButton(props: CallButtonProps) {
         styles.callButtonWrap,
         grid && styles.callButtonGrid,
         prominent && styles.callButtonProminentWrap,
-        iconOnly && styles.callButtonIconOnly,
         { opacity: disabled ? 0.5 : 1 },
       ]}
     >
@@ -54,11 +52,9 @@ export function CallButton(props: CallButtonProps) {
       >
         <Icon as={props.icon} size={prominent ? 28 : 22} color={foreground} />
       </View>
-      {iconOnly ? null : (
-        <Text size={prominent ? 'sm' : 'xs'} className="text-center" numberOfLines={2}>
-          {label}
-        </Text>
-      )}
+      <Text size={prominent ? 'sm' : 'xs'} className="text-center" numberOfLines={2}>
+        {label}
+      </Text>
     </Pressable>
   );
 }

@@ -5,18 +5,18 @@ import { RtcVideoView } from '@/platform/rtc/RtcVideoView';
 
 interface CallMediaSurfaceProps {
   media: MediaSession;
-  /** The own pictures or the others'; all where left out. */
-  local?: boolean;
-  zOrder?: 0 | 1;
+  /** The own pictures, or the others'. */
+  local: boolean;
+  zOrder: 0 | 1;
 }
 
 /** The pictures of a call's room, side by side. */
-export function CallMediaSurface({ media, local, zOrder = 0 }: CallMediaSurfaceProps) {
+export function CallMediaSurface({ media, local, zOrder }: CallMediaSurfaceProps) {
   const peers = useRtcPeers(media);
   return (
     <View style={styles.surface}>
       {peers.map(({ userId, video, streamURL, mirrored, ...peer }) =>
-        video && streamURL && (local === undefined || peer.local === local) ? (
+        video && streamURL && peer.local === local ? (
           <RtcVideoView
             // A view keeps the order that it was made with.
             key={`${userId}:${zOrder}`}

@@ -10,6 +10,9 @@ import { renderWithUi } from '@/ui/testing/renderWithUi';
 import type { NativeImCallState } from '../call/callRuntime';
 import { NativeImCallOverlay } from './NativeImCallOverlay';
 
+jest.mock('@/ui/modal/useDoubleTapPause', () =>
+  jest.requireActual('@/ui/modal/useDoubleTapPause.ts'),
+);
 jest.mock('@/ui/errors/recoveryDialog', () => ({ openRecoveryDialog: jest.fn() }));
 
 const SESSION = 'call:1:me:call-1';
@@ -33,7 +36,6 @@ const VIDEO_CALL: NativeImCallState = {
   error: null,
   microphoneEnabled: true,
   cameraEnabled: true,
-  speakerEnabled: true,
   audioOutput: 'speaker',
   audioOutputs: ['default', 'speaker'],
   playbackMuted: false,
@@ -107,4 +109,14 @@ test('a phone without a small window offers none', () => {
   open(null);
   expect(button('Hang up')).not.toBeNull();
   expect(button('Small window')).toBeNull();
+});
+
+test('a finger that was on its way to what the call covers presses nothing', () => {
+  jest.useFakeTimers();
+  open(null);
+  const shield = () => screen.queryByTestId('double-tap-shield');
+  expect(shield()).toBeOnTheScreen();
+  act(() => jest.advanceTimersByTime(400));
+  expect(shield()).toBeNull();
+  jest.useRealTimers();
 });

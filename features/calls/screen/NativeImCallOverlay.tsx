@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useT } from '@/ui/i18n/t';
+import { DoubleTapShield } from '@/ui/modal/DoubleTapShield';
 import { Text } from '@/ui/text/Text';
 import { useBrandTokens } from '@/ui/theme/themeContext';
 import { Layer } from '@/ui/toolkit/layers/Layer';
@@ -93,6 +94,8 @@ function CallScreen({ props, active }: CallScreenProps) {
             </View>
           )}
         </View>
+        {/* A finger may be on its way to what was here: the call comes when it likes. */}
+        <DoubleTapShield />
       </Layer>
       <AudioOutputSheet
         isOpen={controller.isChooserOpen}

@@ -46,7 +46,6 @@ export const styles = StyleSheet.create({
   callButtonWrap: { minWidth: 80, alignItems: 'center', gap: 6 },
   callButtonGrid: { width: '33%' },
   callButtonProminentWrap: { minWidth: 96 },
-  callButtonIconOnly: { width: 48, height: 48, minWidth: 48, justifyContent: 'center' },
   callButton: {
     width: 48,
     height: 48,

@@ -31,7 +31,6 @@ export function useCallScreen(props: NativeImCallOverlayProps) {
     /** An answer or a hang-up is under way. */
     isAnswering: answer.isRunning,
     isChooserOpen,
-    isRefreshing: refresh.isRunning,
     pendingOutput,
     /** Only the other one is to be seen. */
     isInSmallWindow,

@@ -8,15 +8,16 @@ import { Text } from '@/ui/text/Text';
 const DOUBLE_PRESS_MS = 320;
 
 /** Two quick presses anywhere on a thumbnail, or one on its button, bring it to the large area. */
-export function PromoteVideo({ label, onPromote }: { label: string; onPromote: () => void }) {
+export function PromoteVideo({ onPromote }: { onPromote: () => void }) {
   const t = useT();
+  const label = t('social.videoPromote');
   const [isSecondPress] = useState(createDoublePress);
   return (
     <>
       <Pressable
-        accessibilityRole="button"
-        accessibilityLabel={label}
-        accessibilityHint={t('social.videoDragHint')}
+        // Screen readers and keyboards press once: for them there is the button.
+        aria-hidden
+        focusable={false}
         onPress={() => {
           if (isSecondPress()) onPromote();
         }}
@@ -25,6 +26,7 @@ export function PromoteVideo({ label, onPromote }: { label: string; onPromote: (
       <Pressable
         accessibilityRole="button"
         accessibilityLabel={label}
+        accessibilityHint={t('social.videoDragHint')}
         onPress={onPromote}
         style={styles.button}
       >

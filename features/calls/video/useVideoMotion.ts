@@ -19,7 +19,7 @@ const NOWHERE = { x: 0, y: 0 };
  * over before a finger moves, so that presses reach what lies within.
  */
 export function useVideoMotion(area: VideoArea, isSmall: boolean, isZoomable: boolean) {
-  const { width, height, top, bottom, smallWidth, smallHeight } = area;
+  const { width, height, top, bottom } = area;
   const position = useSharedValue(NOWHERE);
   const pan = useSharedValue(NOWHERE);
   const scale = useSharedValue(1);
@@ -29,9 +29,8 @@ export function useVideoMotion(area: VideoArea, isSmall: boolean, isZoomable: bo
   useLayoutEffect(() => {
     // Before the first layout there is no place to keep.
     if (!isSmall || width === 0) return;
-    const place = { width, height, top, bottom, smallWidth, smallHeight };
-    position.set(placedThumbnail(place, position.get()));
-  }, [position, isSmall, width, height, top, bottom, smallWidth, smallHeight]);
+    position.set(placedThumbnail({ width, height, top, bottom }, position.get()));
+  }, [position, isSmall, width, height, top, bottom]);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: each of them begins anew.
   useLayoutEffect(() => {

@@ -1,6 +1,6 @@
 import { boundedPan, boundedScale, boundedThumbnail, placedThumbnail } from './videoMotion';
 
-const area = { width: 400, height: 800, top: 50, bottom: 100, smallWidth: 112, smallHeight: 168 };
+const area = { width: 400, height: 800, top: 50, bottom: 100 };
 
 test.each([
   ['not placed yet', { x: 0, y: 0 }, { x: 272, y: 62 }],

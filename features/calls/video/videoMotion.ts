@@ -4,14 +4,16 @@ export interface VideoArea {
   /** Kept clear at the top and at the bottom. */
   readonly top: number;
   readonly bottom: number;
-  readonly smallWidth: number;
-  readonly smallHeight: number;
 }
 
 export interface Point {
   readonly x: number;
   readonly y: number;
 }
+
+/** Of a thumbnail. */
+export const SMALL_WIDTH = 112;
+export const SMALL_HEIGHT = 168;
 
 const SIDE_GAP = 16;
 const TOP_GAP = 12;
@@ -22,9 +24,9 @@ const DRAG_THRESHOLD = 6;
 /** The thumbnail never leaves its area. */
 export function boundedThumbnail(area: VideoArea, { x, y }: Point): Point {
   'worklet';
-  const lowest = Math.max(area.top, area.height - area.bottom - area.smallHeight);
+  const lowest = Math.max(area.top, area.height - area.bottom - SMALL_HEIGHT);
   return {
-    x: Math.min(Math.max(0, x), Math.max(0, area.width - area.smallWidth)),
+    x: Math.min(Math.max(0, x), Math.max(0, area.width - SMALL_WIDTH)),
     y: Math.min(Math.max(area.top, y), lowest),
   };
 }
@@ -33,7 +35,7 @@ export function boundedThumbnail(area: VideoArea, { x, y }: Point): Point {
 export function placedThumbnail(area: VideoArea, { x, y }: Point): Point {
   'worklet';
   return boundedThumbnail(area, {
-    x: x || area.width - area.smallWidth - SIDE_GAP,
+    x: x || area.width - SMALL_WIDTH - SIDE_GAP,
     y: y || area.top + TOP_GAP,
   });
 }

@@ -1,5 +1,6 @@
 import { captureError } from '@/api/log/captureError';
 import { isAuthError, WalletCoreApiError } from '@/api/wallet-core/errors';
+import { stillHolds } from '@/api/wallet-core/stillHolds';
 import { renewRefusedSession } from '@/payments/funds/renewRefusedSession';
 import { fetchUCardDesignMedia, type UCardDesignMediaKind } from '../api/designMedia';
 import { fetchUCardDesignReview } from '../api/designRequests';
@@ -58,7 +59,7 @@ export function followDesign(core: UCardCore): DesignReads {
         core.showOrder(order);
       }
     } catch (error) {
-      if (!isCurrent(scope)) return;
+      if (!stillHolds(scope.requireCurrent)) return;
       report(error, { action: 'readDesignReview' });
     }
     store.setState({ review: { orderNo, version, value } });
@@ -80,7 +81,7 @@ export function followDesign(core: UCardCore): DesignReads {
       scope.requireCurrent();
       show({ uri, error: null });
     } catch (error) {
-      if (!isCurrent(scope)) return;
+      if (!stillHolds(scope.requireCurrent)) return;
       const attempt = `${key} ${store.getState().mediaVersion}`;
       if (revision && isGone(error) && askedAnew !== attempt) {
         askedAnew = attempt;
@@ -136,15 +137,6 @@ export function followDesign(core: UCardCore): DesignReads {
       media = null;
     },
   };
-}
-
-function isCurrent({ requireCurrent }: UCardScope): boolean {
-  try {
-    requireCurrent();
-    return true;
-  } catch {
-    return false;
-  }
 }
 
 function isGone(error: unknown): boolean {

@@ -1,3 +1,4 @@
+import { isSameHex } from '@/wallet/evm/isSameHex';
 import { fetchUCardOrder, lookupUCardOrder } from '../api/orderRequests';
 import type { UCardScope } from '../api/ucardRequest';
 import { hasSignedCardPayment } from '../payment/paymentPresence';
@@ -103,7 +104,7 @@ function answersPaidRequest(
 ): boolean {
   return (
     order.cardType === request.cardType &&
-    order.paymentSnapshot?.payerAddress.toLowerCase() === address.toLowerCase() &&
+    isSameHex(order.paymentSnapshot?.payerAddress, address) &&
     matchesUCardPaymentSelection(request, order)
   );
 }

@@ -2,6 +2,7 @@ import X from 'lucide-react-native/icons/x';
 import type { ComponentProps } from 'react';
 import { useT } from '@/ui/i18n/t';
 import { BottomSheet } from '@/ui/sheet/BottomSheet';
+import { SheetHeader } from '@/ui/sheet/SheetHeader';
 import { Text } from '@/ui/text/Text';
 import { useBrandTokens } from '@/ui/theme/themeContext';
 import { Box } from '@/ui/toolkit/Box';
@@ -41,8 +42,10 @@ function Sheet({ title, subtitle, icon, children, contentStyle, ...sheet }: UCar
         contentStyle,
       ]}
     >
-      <Box className="gap-[16px] p-[20px]">
+      <SheetHeader noBorder showCloseButton={false} className="px-[20px] pt-[20px] pb-[12px]">
         <Header title={title} icon={icon} onClose={sheet.onClose} />
+      </SheetHeader>
+      <Box className="gap-[16px] px-[20px] pt-[4px] pb-[20px]">
         {subtitle ? (
           <Text className="text-[14px] leading-[21px] text-fg-secondary">{subtitle}</Text>
         ) : null}
@@ -56,7 +59,7 @@ function Header({ title, icon, onClose }: Pick<UCardSheetProps, 'title' | 'icon'
   const t = useT();
   const brand = useBrandTokens();
   return (
-    <Box className="flex-row items-center gap-[12px]">
+    <Box className="w-full flex-row items-center gap-[12px]">
       {icon ? (
         <Box
           className="h-[36px] w-[36px] items-center justify-center rounded-[12px]"

@@ -1,6 +1,7 @@
 import type { Network } from '@/config/network';
 import { networkIdToNetwork } from '@/config/networkConfigs';
 import type { EvmSendRecovery } from '@/payments/guard/useEvmSendRecovery';
+import { isSameHex } from '@/wallet/evm/isSameHex';
 import type { UCardController } from '../controller/ucardController';
 import { type UCardErrorKey, ucardErrorKey } from '../records/failures';
 import type { UCardPaidOrder } from '../records/order';
@@ -125,8 +126,7 @@ export function adviseOnError(
   const { order, selectedNetwork, selectedAddress, fundingIssue } = controller;
   const ordered = order?.receiptType === 'paid_reservation' ? order : null;
   const orderNetwork = networkIdToNetwork(Number(ordered?.paymentSnapshot.chainId));
-  const isPayer =
-    ordered?.paymentSnapshot.payerAddress.toLowerCase() === selectedAddress.toLowerCase();
+  const isPayer = isSameHex(ordered?.paymentSnapshot.payerAddress, selectedAddress);
   const isOnNetwork = orderNetwork !== null && orderNetwork === selectedNetwork;
   const paid = PAYMENT_KEYS.includes(textKey) ? ordered : null;
   const isStatusError = STATUS_KEYS.includes(textKey);
@@ -164,6 +164,6 @@ export function canRecheck(
     canPayUCard(order, clock.server + monotonicNow - clock.observed) &&
     signatureState === 'none' &&
     !networkChange &&
-    order.paymentSnapshot.payerAddress.toLowerCase() === selectedAddress.toLowerCase()
+    isSameHex(order.paymentSnapshot.payerAddress, selectedAddress)
   );
 }

@@ -1,4 +1,5 @@
 import type { Hex } from 'viem';
+import { isSameHex } from '@/wallet/evm/isSameHex';
 import type { UCardOrder } from '../records/order';
 
 interface BindOperations {
@@ -23,7 +24,7 @@ export async function bindAndBroadcastUCard(
   const isBound =
     order.receiptType === 'paid_reservation' &&
     order.orderNo === orderNo &&
-    order.txHash?.toLowerCase() === txHash.toLowerCase();
+    isSameHex(order.txHash, txHash);
   if (!isBound) throw new Error('UCARD_BIND_UNKNOWN');
   onBound(order);
   if (order.status === 'reserved' || order.status === 'payment_review') return order;

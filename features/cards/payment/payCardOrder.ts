@@ -1,10 +1,10 @@
 import type { Network } from '@/config/network';
 import { networkIdToNetwork } from '@/config/networkConfigs';
+import { isSameHex } from '@/wallet/evm/isSameHex';
 import { withEvmSendLock } from '@/wallet/evm/withEvmSendLock';
+import { choosePaymentCredential } from '@/wallet/order-payments/choosePaymentCredential';
 import { quoteReservedPayment } from '@/wallet/order-payments/quoteReservedPayment';
-import type { PaymentAuthentication } from '@/wallet/order-payments/unlockPaymentSigner';
 import { getWalletSessionSnapshot } from '@/wallet/session/walletSession';
-import { getWalletSecurityInfo } from '@/wallet/vault/walletSecurity';
 import { fetchUCardOrder, preflightUCardOrder } from '../api/orderRequests';
 import type { UCardScope } from '../api/ucardRequest';
 import type { UCardOrder, UCardPaidOrder } from '../records/order';
@@ -40,8 +40,9 @@ export async function payCardOrder(
     const payment = { intent, amount, decimals: tokenDecimals, assetSymbol: asset };
     const quote = await quoteReservedPayment(scope, payment);
     scope.requireCurrent();
-    const kind = await chooseCredentialKind(scope.walletId);
+    const kind = await choosePaymentCredential(scope.walletId);
     scope.requireCurrent();
+    if (!kind) throw new Error('BOX_PAYMENT_WALLET_CANNOT_SIGN');
     const until = Math.min(quote.expiresAt, expiresAt);
     const authentication = await ports.askForConsent(quote, kind, until);
     scope.requireCurrent();
@@ -57,7 +58,7 @@ export function orderNetwork({ paymentSnapshot }: UCardPaidOrder): Network {
 }
 
 export function requirePayer({ paymentSnapshot }: UCardPaidOrder, { address }: UCardScope): void {
-  if (paymentSnapshot.payerAddress.toLowerCase() !== address.toLowerCase()) {
+  if (!isSameHex(paymentSnapshot.payerAddress, address)) {
     throw new Error('UCARD_PAYER_MISMATCH');
   }
 }
@@ -99,12 +100,4 @@ async function clearTheWay(
     throw failure;
   }
   scope.requireCurrent();
-}
-
-async function chooseCredentialKind(walletId: string): Promise<PaymentAuthentication['kind']> {
-  const security = await getWalletSecurityInfo(walletId);
-  if (!security.isV2) return 'password';
-  if (security.hasPin) return 'pin';
-  if (security.hasBiometrics) return 'biometrics';
-  throw new Error('BOX_PAYMENT_WALLET_CANNOT_SIGN');
 }

@@ -1,3 +1,4 @@
+import { isSameHex } from '@/wallet/evm/isSameHex';
 import type { UCardController } from '../controller/ucardController';
 import type { UCardOrder, UCardPaidOrder } from '../records/order';
 import {
@@ -57,8 +58,7 @@ export function readReceiptState(
     canPayUCard(order, serverNow) &&
     signatureState === 'none' &&
     !networkChange;
-  const isPayer =
-    paid?.paymentSnapshot.payerAddress.toLowerCase() === selectedAddress.toLowerCase();
+  const isPayer = isSameHex(paid?.paymentSnapshot.payerAddress, selectedAddress);
   const payable = isPayable ? (isPayer ? 'here' : 'elsewhere') : null;
   const mayStartAnother = canStartAnotherUCard(order, signatureState) && !networkChange;
   return {

@@ -1,5 +1,5 @@
 import { authorizedRequest } from '@/api/wallet-core/authorizedRequest';
-import { listWallets } from '@/api/wallet-core/walletRegistry';
+import { findRegisteredEvmAddress, listWallets } from '@/api/wallet-core/walletRegistry';
 import type { UCardScope } from '../api/ucardRequest';
 import { id, record, string, time } from '../records/values';
 
@@ -15,12 +15,7 @@ export async function requestUCardReservationDeviceGrant(
   requireCurrent();
   const wallets = await listWallets(options);
   requireCurrent();
-  const registered = wallets
-    .filter(({ status }) => status === 'active')
-    .flatMap(({ addresses }) => addresses)
-    .find(
-      (entry) => entry.namespace === 'evm' && entry.address.toLowerCase() === address.toLowerCase(),
-    );
+  const registered = findRegisteredEvmAddress(wallets, address);
   const walletAddressId = Number(registered?.id);
   const isKnown = REGISTRY_ID.test(registered?.id ?? '') && Number.isSafeInteger(walletAddressId);
   if (!isKnown) throw proofRequired();

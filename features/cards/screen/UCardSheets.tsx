@@ -1,8 +1,7 @@
-import '@/ui/i18n/messages/ticketFunds';
 import type { TicketFundsController } from '@/payments/funds/ticketFunds';
 import { EvmSendRecoveryDialogs } from '@/payments/guard/EvmSendRecoveryDialogs';
-import { PasswordModal } from '@/ui/dialogs/PasswordModal';
 import { useT } from '@/ui/i18n/t';
+import { SigningCredentialDialog } from '@/wallet/sheets/SigningCredentialDialog';
 import type { UCardController } from '../controller/ucardController';
 import { DesignCancelSheet } from '../design/DesignCancelSheet';
 import { DesignEditorSheet } from '../design/DesignEditorSheet';
@@ -82,13 +81,11 @@ export function UCardSheets(props: UCardSheetsProps) {
 
 function PaymentCredentialDialog({ controller }: { controller: UCardController }) {
   const t = useT();
-  const isPin = controller.credentialKind === 'pin';
   return (
-    <PasswordModal
+    <SigningCredentialDialog
       title={t('ucard.confirmPayment')}
       isOpen={controller.credentialOpen}
-      showCloseButton
-      inputLabel={t(isPin ? 'ticketFunds.pin' : 'ticketFunds.password')}
+      kind={controller.credentialKind}
       onClose={controller.cancelPayment}
       onConfirm={controller.submitCredential}
     />

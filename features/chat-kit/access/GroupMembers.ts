@@ -1,3 +1,4 @@
+import { abortError, isAbortError } from '@/im/requests/abortError';
 import type { ImGroupMember } from '@/im/requests/groups/memberRecords';
 import { groupChatMembersCache } from '@/im/session/caches/chatAccessCaches';
 import {
@@ -6,8 +7,6 @@ import {
 } from '@/im/session/groups/groupMemberSnapshot';
 import { groupMemberReadFailure } from '@/im/session/groups/groupReadFailure';
 import { getGroupMembershipRevision } from '@/im/session/groups/groupRevisions';
-import { scopeChanged } from '@/im/session/groups/scopeChanged';
-import { isAbortError } from '../media/mediaAbortError';
 import { StateHolder } from '../StateHolder';
 
 interface GroupMembersState {
@@ -46,7 +45,7 @@ export class GroupMembers extends StateHolder<GroupMembersState> {
     if (held && groupMemberSnapshotCovers(held, userIds, revision, false)) this.#show(held.members);
     if (this.covers(userIds)) return;
     const requireCurrent = () => {
-      if (!isWanted()) throw scopeChanged('IM group member scope changed');
+      if (!isWanted()) throw abortError('IM group member scope changed');
     };
     try {
       const scope = { requireCurrent };

@@ -1,3 +1,4 @@
+import { abortError, isAbortError } from '@/im/requests/abortError';
 import { type GroupChatSnapshot, groupChatInfoCache } from '@/im/session/caches/chatAccessCaches';
 import { loadNativeImGroupChatSnapshot } from '@/im/session/groups/groupChatSnapshot';
 import {
@@ -5,9 +6,7 @@ import {
   readNativeImGroupContext,
 } from '@/im/session/groups/groupContext';
 import { getGroupMembershipRevision } from '@/im/session/groups/groupRevisions';
-import { scopeChanged } from '@/im/session/groups/scopeChanged';
 import { clock } from '@/platform/clock/clock';
-import { isAbortError } from '../media/mediaAbortError';
 import { StateHolder } from '../StateHolder';
 
 export interface GroupPermissionState {
@@ -41,7 +40,7 @@ export class GroupPermission extends StateHolder<GroupPermissionState> {
       return;
     }
     const requireCurrent = () => {
-      if (!isWanted()) throw scopeChanged('IM group chat scope changed');
+      if (!isWanted()) throw abortError('IM group chat scope changed');
     };
     const { info } = this.getState();
     try {

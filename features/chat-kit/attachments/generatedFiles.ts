@@ -1,5 +1,5 @@
-import { captureError } from '@/api/log/captureError';
 import { files } from '@/platform/files/files';
+import { discardFile } from '../../messaging-kit/discardFile';
 
 /** What `accept` makes of a file just drawn or transcoded. When that is null, or fails, the file goes. */
 export async function keepIfAccepted<Kept>(
@@ -13,15 +13,7 @@ export async function keepIfAccepted<Kept>(
     isKept = kept !== null;
     return kept;
   } finally {
-    if (!isKept && uri !== sourceUri) await discardGeneratedFile(uri);
-  }
-}
-
-async function discardGeneratedFile(uri: string): Promise<void> {
-  try {
-    await files.remove(uri);
-  } catch (error) {
-    captureError(error, { operation: 'chat_attachment_compression_cleanup' });
+    if (!isKept && uri !== sourceUri) await discardFile(uri, 'chat_attachment_compression_cleanup');
   }
 }
 

@@ -116,7 +116,6 @@ export class TextComposer extends StateHolder<TextComposerState> {
       message.conversationKind === ports?.kind && message.targetId === ports.targetId;
     const isOnService = message.delivery === 'sent' && message.messageUId && !message.system;
     if (!ports?.canCompose || !isOfChat || !isOnService) return;
-    // Not at once: the menu that this was chosen from still has the focus.
     this.#write({ reply: message, focusRequests: this.getState().focusRequests + 1 });
   };
 

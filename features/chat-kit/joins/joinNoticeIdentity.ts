@@ -11,10 +11,7 @@ const MAX_NAME = 32;
 /** By what people would know somebody who joined; either may be missing. */
 export function joinNoticeIdentity(profile: ImRecord | undefined) {
   const socialUid = recordText(profile, 'socialUid');
-  const publicUid = getImPublicUid({
-    publicUid: recordText(profile, 'publicUid'),
-    invitationCode: recordText(profile, 'invitationCode'),
-  });
+  const publicUid = getImPublicUid(profile);
   return {
     name: NAME_FIELDS.map((field) => recordText(profile, field)).find(isName),
     uid: publicUid || (SOCIAL_UID.test(socialUid) ? socialUid : undefined),

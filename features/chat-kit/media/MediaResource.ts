@@ -1,8 +1,8 @@
 import { captureError } from '@/api/log/captureError';
+import { isAbortError } from '@/im/requests/abortError';
 import { captureNativeImPlaybackScope, isNativeImPlaybackAvailable } from '@/im/rtc/playbackGuard';
 import { StateHolder } from '../StateHolder';
 import { type AcquiredMedia, acquireMedia, type MediaRequest } from './acquireMedia';
-import { isAbortError } from './mediaAbortError';
 
 export interface MediaResourceState {
   /** A download, or what is done with it, is under way. */

@@ -1,14 +1,7 @@
-/** Callers know a cancellation by this name. */
-const ABORT = 'AbortError';
+import { abortError } from '@/im/requests/abortError';
 
 export function mediaAbortError(): Error {
-  const error = new Error('Media operation canceled');
-  error.name = ABORT;
-  return error;
-}
-
-export function isAbortError(error: unknown): boolean {
-  return error instanceof Error && error.name === ABORT;
+  return abortError('Media operation canceled');
 }
 
 export function checkSignal(signal: AbortSignal | undefined): void {

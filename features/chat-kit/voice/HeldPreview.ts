@@ -1,6 +1,5 @@
-import { captureError } from '@/api/log/captureError';
 import type { ImAttachment } from '@/im/model/attachmentPolicy';
-import { files } from '@/platform/files/files';
+import { discardFile } from '../../messaging-kit/discardFile';
 
 /** A finished recording, and its file for as long as somebody needs it. */
 export class HeldPreview {
@@ -38,10 +37,6 @@ export class HeldPreview {
   }
 }
 
-export async function removeRecording(uri: string): Promise<void> {
-  try {
-    await files.remove(uri);
-  } catch (error) {
-    captureError(error, { operation: 'native_im_voice_preview_cleanup' });
-  }
+export function removeRecording(uri: string): Promise<void> {
+  return discardFile(uri, 'native_im_voice_preview_cleanup');
 }

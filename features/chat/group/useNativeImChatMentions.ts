@@ -14,7 +14,7 @@ import {
   type NativeImMentions,
   type NativeImMentionTarget,
   NO_MENTIONS,
-} from '@/im/session/mentions';
+} from '@/im/session/history/mentions';
 import type { NativeImState } from '@/im/session/nativeImState';
 import { useNativeImStateReader } from '@/im/session/useNativeIm';
 import { useNativeImAccountKey } from '@/im/session/useNativeImAccountKey';

@@ -1,7 +1,7 @@
 import '@/ui/i18n/messages/privateRequests';
 import { router } from 'expo-router';
 import { isProductionSelfHostedDeployment } from '@/config/deploymentSwitches';
-import type { NativeImPrivateGovernance } from '@/im/session/groups/useNativeImPrivateGovernance';
+import type { NativeImPrivateGovernance } from '@/im/session/contacts/useNativeImPrivateGovernance';
 import { useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';
 import { useBrandTokens, useTextTokens } from '@/ui/theme/themeContext';

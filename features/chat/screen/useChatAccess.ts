@@ -1,5 +1,5 @@
 import type { NativeImMessage } from '@/im/model/nativeImMessage';
-import { useNativeImPrivateGovernance } from '@/im/session/groups/useNativeImPrivateGovernance';
+import { useNativeImPrivateGovernance } from '@/im/session/contacts/useNativeImPrivateGovernance';
 import { useNativeImSceneFocus } from '@/im/session/sceneFocus';
 import { mayManageChat } from '@/im/session/sending/sendRules';
 import { useImCapabilities } from '@/im/session/useImCapabilities';

@@ -57,5 +57,3 @@ export function useChatTopics({ topicId, openChannels = false }: NativeImChatPro
     },
   };
 }
-
-export type ChatTopics = ReturnType<typeof useChatTopics>;

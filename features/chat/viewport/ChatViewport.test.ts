@@ -19,6 +19,6 @@ test('a chat that needn’t scroll shows as soon as its rows are measured', asyn
   const viewport = new ChatViewport(async () => {});
   viewport.attach(list as ChatList);
   viewport.enter({ kind: 'group', targetId: 'g', memoryKey: 'me:g', searchedId: undefined });
-  await waitFor(() => expect(viewport.getSnapshot().awaitingMemory).toBe(false));
-  expect(viewport.getSnapshot()).toMatchObject({ positioning: false, atBottom: true });
+  await waitFor(() => expect(viewport.getState().awaitingMemory).toBe(false));
+  expect(viewport.getState()).toMatchObject({ positioning: false, atBottom: true });
 });

@@ -6,6 +6,7 @@ import {
   readNativeImChatViewportMemory,
   rememberNativeImChatViewportPosition,
 } from '@/im/storage/viewportMemory';
+import { StateHolder } from '../../chat-kit/StateHolder';
 import { type ChatList, measureList, readListOffset, rowsOf } from './chatList';
 import { type ChatEntry, findEntryOffset } from './findEntryOffset';
 import { RowHolder } from './RowHolder';
@@ -21,7 +22,7 @@ export interface ChatPlace {
   readonly searchedId: string | undefined;
 }
 
-export interface ChatViewportSnapshot {
+export interface ChatViewportState {
   readonly awaitingMemory: boolean;
   readonly positioning: boolean;
   readonly opensAtBottom: boolean;
@@ -46,17 +47,9 @@ const AT_BOTTOM: ChatEntry = { atBottom: true };
  * Brings a chat's list to where the user left it, keeps it at its end while the user is there, and remembers
  * where they stop.
  */
-export class ChatViewport {
-  readonly #listeners = new Set<() => void>();
+export class ChatViewport extends StateHolder<ChatViewportState> {
   readonly #holder = new RowHolder();
   #list: ChatList | null = null;
-  #snapshot: ChatViewportSnapshot = {
-    awaitingMemory: true,
-    positioning: true,
-    opensAtBottom: false,
-    atBottom: true,
-    lastSeenId: undefined,
-  };
   #place: ChatPlace | undefined;
   #entry: ChatEntry | undefined;
   /** The entry that has just been reached, unless the user has scrolled. */
@@ -67,16 +60,15 @@ export class ChatViewport {
   #entryTimer: ReturnType<typeof setTimeout> | undefined;
 
   /** `loadBackTo` has the chat load its messages back to one that its list hasn't got. */
-  constructor(
-    private readonly loadBackTo: (place: ChatPlace, messageId: string) => Promise<void>,
-  ) {}
-
-  readonly subscribe = (listener: () => void): (() => void) => {
-    this.#listeners.add(listener);
-    return () => this.#listeners.delete(listener);
-  };
-
-  readonly getSnapshot = (): ChatViewportSnapshot => this.#snapshot;
+  constructor(private readonly loadBackTo: (place: ChatPlace, messageId: string) => Promise<void>) {
+    super({
+      awaitingMemory: true,
+      positioning: true,
+      opensAtBottom: false,
+      atBottom: true,
+      lastSeenId: undefined,
+    });
+  }
 
   readonly attach = (list: ChatList | null): void => {
     this.#list = list;
@@ -98,7 +90,7 @@ export class ChatViewport {
     } else if (readNativeImChatViewportMemory(memoryKey)) {
       this.#beginAtMemory(place);
     } else {
-      this.#change({ awaitingMemory: true, positioning: true });
+      this.change({ awaitingMemory: true, positioning: true });
       void hydrateNativeImChatViewportMemory(memoryKey).then(() => {
         if (this.#place === place) this.#beginAtMemory(place);
       });
@@ -107,8 +99,8 @@ export class ChatViewport {
 
   /** Scrolls to where the chat opens, or stays at the end; to be called whenever the list has laid out. */
   readonly onLayout = (): void => {
-    if (this.#snapshot.positioning) this.#positionEntry();
-    else if (this.#snapshot.atBottom) this.#scrollToEnd();
+    if (this.getState().positioning) this.#positionEntry();
+    else if (this.getState().atBottom) this.#scrollToEnd();
     else if (this.#reached) this.#returnTo(this.#reached);
     else this.#holdRow();
   };
@@ -123,7 +115,7 @@ export class ChatViewport {
     this.#holder.endSettling();
     const isUpward = offset < this.#lastOffset;
     this.#lastOffset = offset;
-    if (this.#snapshot.positioning) {
+    if (this.getState().positioning) {
       this.#positionEntry();
       return;
     }
@@ -132,7 +124,7 @@ export class ChatViewport {
     this.#reached = undefined;
     const isAtEnd = offset >= size.maxOffset - CHAT_BOTTOM_TOLERANCE_DP;
     // What grows below the user's eyes isn't a scroll of theirs.
-    if (isAtEnd || isUpward) this.#change({ atBottom: isAtEnd });
+    if (isAtEnd || isUpward) this.change({ atBottom: isAtEnd });
     this.#holder.take(list, offset);
     clearTimeout(this.#restTimer);
     this.#restTimer = setTimeout(() => this.#remember(), REST_MS);
@@ -140,7 +132,7 @@ export class ChatViewport {
 
   scrollToLatest(): void {
     this.#reached = undefined;
-    this.#change({ atBottom: true });
+    this.change({ atBottom: true });
     this.#scrollToEnd();
   }
 
@@ -161,7 +153,7 @@ export class ChatViewport {
   #beginAtMemory({ memoryKey }: ChatPlace): void {
     const memory = readNativeImChatViewportMemory(memoryKey);
     const { anchorMessageId: messageId, anchorOffset = 0, lastSeenMessageId } = memory ?? {};
-    this.#change({ lastSeenId: lastSeenMessageId });
+    this.change({ lastSeenId: lastSeenMessageId });
     this.#begin(messageId ? { atBottom: false, messageId, offset: anchorOffset } : AT_BOTTOM);
   }
 
@@ -170,7 +162,7 @@ export class ChatViewport {
     clearTimeout(this.#entryTimer);
     this.#entryTimer = undefined;
     const { atBottom } = entry;
-    this.#change({ awaitingMemory: false, positioning: true, opensAtBottom: atBottom, atBottom });
+    this.change({ awaitingMemory: false, positioning: true, opensAtBottom: atBottom, atBottom });
     this.#positionEntry();
   }
 
@@ -210,7 +202,7 @@ export class ChatViewport {
     }
     // What was loaded is in the list by the next task.
     setTimeout(() => {
-      if (this.#place === place && this.#snapshot.positioning) {
+      if (this.#place === place && this.getState().positioning) {
         this.#begin(isSought ? AT_BOTTOM : entry);
       }
     });
@@ -221,7 +213,7 @@ export class ChatViewport {
     this.#entryTimer = setTimeout(() => this.#settle(), SETTLE_MS);
     this.#reached = this.#entry?.atBottom ? undefined : this.#entry;
     this.#entry = undefined;
-    this.#change({ positioning: false });
+    this.change({ positioning: false });
     this.#remember();
     // Nobody has seen what stood there while the list was on its way.
     this.#list?.recomputeViewableItems();
@@ -259,25 +251,17 @@ export class ChatViewport {
 
   /** At the end there is nothing to come back to: the chat opens at its latest messages. */
   #remember(): void {
-    const { positioning, atBottom } = this.#snapshot;
+    const { positioning, atBottom } = this.getState();
     const list = this.#list;
     if (!list || !this.#place || positioning || !measureList(list)) return;
     const rows = rowsOf(list);
     const lastVisible = atBottom ? rows.length - 1 : list.computeVisibleIndices().endIndex;
-    const lastSeen = rows.findIndex(({ message }) => message.id === this.#snapshot.lastSeenId);
+    const lastSeen = rows.findIndex(({ message }) => message.id === this.getState().lastSeenId);
     const lastSeenId = rows[Math.max(lastSeen, lastVisible)]?.message.id;
-    this.#change({ lastSeenId });
+    this.change({ lastSeenId });
     const { memoryKey, searchedId } = this.#place;
     if (searchedId) return;
     const anchor = atBottom ? undefined : readVisibleMessage(list, this.#lastOffset);
     rememberNativeImChatViewportPosition(memoryKey, anchor?.id, anchor?.offset, lastSeenId);
-  }
-
-  #change(change: Partial<ChatViewportSnapshot>): void {
-    const next = { ...this.#snapshot, ...change };
-    const names = Object.keys(change) as (keyof ChatViewportSnapshot)[];
-    if (names.every((name) => next[name] === this.#snapshot[name])) return;
-    this.#snapshot = next;
-    for (const listener of [...this.#listeners]) listener();
   }
 }

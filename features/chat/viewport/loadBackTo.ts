@@ -1,5 +1,6 @@
 import { conversationKey, type ImConversationKind } from '@/im/model/conversationKey';
 import type { NativeImState } from '@/im/session/nativeImState';
+import { delay } from '@/platform/clock/delay';
 
 /** So far back a chat opens where the user left it. Most pages are on this phone already. */
 const MAX_PAGES = 25;
@@ -30,7 +31,7 @@ export async function loadBackTo(
     else if (isConnected) hasLatest = true;
     else {
       retries += 1;
-      await new Promise((resolve) => setTimeout(resolve, RETRY_MS));
+      await delay(RETRY_MS);
     }
   }
 }

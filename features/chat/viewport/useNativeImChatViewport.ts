@@ -48,7 +48,7 @@ export function useNativeImChatViewport(options: ChatViewportOptions): NativeImC
   const [viewport] = useState(
     () => new ChatViewport((place, messageId) => loadBackTo(place, messageId, readState)),
   );
-  const state = useSyncExternalStore(viewport.subscribe, viewport.getSnapshot);
+  const state = useSyncExternalStore(viewport.subscribe, viewport.getState);
   const searchedId = search.active ? search.messages[search.initialIndex]?.id : undefined;
   useLayoutEffect(() => {
     if (!userId) {

@@ -11,8 +11,8 @@ import {
   updateCommunityArticle,
 } from '@/im/requests/topics/communityArticles';
 import { useCommunityTask } from '@/im/session/topics/useCommunityTask';
+import { useCommunityDraft } from '../../groups/useCommunityDraft';
 import { useCommunityDraftGuard } from '../../groups/useCommunityDraftGuard';
-import { useCommunityDraft } from '../forms/useCommunityDraft';
 
 /** An article while it is written. A new one is kept until it surely stands; from then on it is changed. */
 export function useArticleEditor(channelId: string, article: CommunityArticle | null) {

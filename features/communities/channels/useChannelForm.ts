@@ -1,7 +1,7 @@
 import { router } from 'expo-router';
 import { useState } from 'react';
 import {
-  type ChannelPermissions,
+  allChannelPermissions,
   deniedChannelPermissions,
 } from '@/im/model/groups/channelPermissions';
 import { type ChannelDraft, isChannelDraft } from '@/im/model/topics/communityDrafts';
@@ -15,17 +15,9 @@ import {
 import { useCommunityResource } from '@/im/session/topics/useCommunityResource';
 import { useCommunityTask } from '@/im/session/topics/useCommunityTask';
 import { useKeptValue } from '@/im/session/topics/useKeptValue';
+import { useCommunityDraft } from '../../groups/useCommunityDraft';
 import { useCommunityDraftGuard } from '../../groups/useCommunityDraftGuard';
-import { useCommunityDraft } from '../forms/useCommunityDraft';
 import { channelChanges, channelDraft, isChannelEdited, NEW_CHANNEL } from './channelValues';
-
-const ALL_PERMISSIONS: ChannelPermissions = {
-  manageContent: true,
-  editProfile: true,
-  editAccess: true,
-  manageModerators: true,
-  manageLifecycle: true,
-};
 
 export type ChannelFormController = ReturnType<typeof useChannelForm>;
 
@@ -35,7 +27,7 @@ export function useChannelForm(communityId: string, channel: CommunityChannel | 
   const [values, setValues] = useState(start);
   const [revision, setRevision] = useState(channel?.revision ?? '');
   const [permissions, setPermissions] = useState(
-    channel ? (channel.permissions ?? deniedChannelPermissions) : ALL_PERMISSIONS,
+    channel ? (channel.permissions ?? deniedChannelPermissions) : allChannelPermissions,
   );
   const [newer, setNewer] = useState<CommunityChannel | null>(null);
 

@@ -4,11 +4,11 @@ import type { ReactNode } from 'react';
 import { getWalletCoreSessionScope } from '@/api/wallet-core/sessionScope';
 import { setImRequestIdentity } from '@/im/requests/requestIdentity';
 import { firstNativeImState } from '@/im/session/firstNativeImState';
-import { invalidateGroupTopicAccess } from '@/im/session/groups/topicAccess';
 import { createNativeImStore, NativeImContext } from '@/im/session/nativeImStore';
 import { createNativeImWriter } from '@/im/session/nativeImWriter';
 import { NativeImSceneActivityContext } from '@/im/session/sceneFocus';
 import { messagingPayload } from '@/im/session/testing/signIn';
+import { invalidateGroupTopicAccess } from '@/im/session/topics/topicAccess';
 import { startEngineWorld } from '@/tools/standin/messaging/testing/startEngineWorld';
 import { useCommunityChannelAuthority } from './useCommunityChannelAuthority';
 

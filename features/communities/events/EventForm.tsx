@@ -16,9 +16,9 @@ import { CommunityCard } from '../../groups/CommunityCard';
 import { CommunityError } from '../../groups/CommunityError';
 import { CommunityField } from '../../groups/CommunityField';
 import { CommunityNotice } from '../../groups/CommunityNotice';
+import { useCommunityDraft } from '../../groups/useCommunityDraft';
 import { useCommunityDraftGuard } from '../../groups/useCommunityDraftGuard';
 import { PendingDraft, UnreadableDraft } from '../forms/DraftRecovery';
-import { useCommunityDraft } from '../forms/useCommunityDraft';
 import { parseCommunitySchedule } from './communitySchedule';
 
 interface EventFormProps {

@@ -9,9 +9,9 @@ import { useT } from '@/ui/i18n/t';
 import { CommunityError } from '../../groups/CommunityError';
 import { CommunityField } from '../../groups/CommunityField';
 import { CommunityNotice } from '../../groups/CommunityNotice';
+import { useCommunityDraft } from '../../groups/useCommunityDraft';
 import { useCommunityDraftGuard } from '../../groups/useCommunityDraftGuard';
 import { PendingDraft, UnreadableDraft } from '../forms/DraftRecovery';
-import { useCommunityDraft } from '../forms/useCommunityDraft';
 import { ThreadFields } from './ThreadFields';
 import { areThreadTagsValid, joinThreadTags, splitThreadTags } from './threadTags';
 

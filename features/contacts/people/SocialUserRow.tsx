@@ -7,6 +7,7 @@ import Ellipsis from 'lucide-react-native/icons/ellipsis';
 import MessageCircle from 'lucide-react-native/icons/message-circle';
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { getImPublicUid } from '@/im/model/imQrCode';
 import type { ImRecord } from '@/im/requests/answers';
 import { useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';
@@ -17,7 +18,6 @@ import { ImAvatar } from '../../messaging-kit/ImAvatar';
 import { recordText } from '../../messaging-kit/recordText';
 import { type FollowTone, followControlOf } from './followControl';
 import type { SocialUsersMode } from './SocialUsers';
-import { publicUidOf } from './shownPeople';
 
 interface SocialUserRowProps {
   person: ImRecord;
@@ -63,7 +63,7 @@ export const SocialUserRow = memo(function SocialUserRow(props: SocialUserRowPro
           {name}
         </Text>
         <Text numberOfLines={1} className="text-fg-muted" style={styles.detail}>
-          {publicUidOf(person)}
+          {getImPublicUid(person)}
         </Text>
         {followedAt === undefined ? null : (
           <Text numberOfLines={2} className="text-fg-muted" style={styles.detail}>

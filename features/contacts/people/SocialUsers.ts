@@ -11,7 +11,6 @@ import {
   unfollowImSocialUser,
 } from '@/im/requests/relationships';
 import type { ImRequestScope } from '@/im/requests/requestIdentity';
-import { invalidatePrivateChatDetails } from '@/im/session/caches/chatAccessCaches';
 import { captureNativeImPresenceWriter } from '@/im/session/caches/presence';
 import { invalidateNativeImPrivateAccess } from '@/im/session/caches/privateCaches';
 import { messagingErrorText } from '@/im/session/messagingErrorText';
@@ -148,7 +147,6 @@ export class SocialUsers extends StateHolder<SocialUsersState> {
       return await (isWanted ? begin : end)(socialUid, this.#scope);
     } finally {
       // Whoever looks on: the service may have made the change.
-      invalidatePrivateChatDetails();
       invalidateNativeImPrivateAccess();
     }
   }

@@ -16,15 +16,8 @@ export function namePeople(
 ): readonly ShownPerson[] {
   return people.map((person) => ({
     person,
-    name: contactName(remarks, person, recordText(person, 'address') || publicUidOf(person)),
+    name: contactName(remarks, person, recordText(person, 'address') || getImPublicUid(person)),
   }));
-}
-
-export function publicUidOf(person: ImRecord): string {
-  return getImPublicUid({
-    publicUid: recordText(person, 'publicUid'),
-    invitationCode: recordText(person, 'invitationCode'),
-  });
 }
 
 let collator: Intl.Collator | undefined;

@@ -30,10 +30,7 @@ export function useUserProfilePage(
   const [error, setError] = useState<MessageKey | null>(null);
   const editor = useRemarkEditor({ userId, isLocked: busy, isCurrent, showError: setError });
   const address = recordText(profile, 'address');
-  const publicUid = getImPublicUid({
-    publicUid: profile?.publicUid,
-    invitationCode: recordText(profile, 'invitationCode'),
-  });
+  const publicUid = getImPublicUid(profile);
 
   const copy = async (value: string) => {
     setError(null);

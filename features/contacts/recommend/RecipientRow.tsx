@@ -16,10 +16,7 @@ interface RecipientRowProps {
 export const RecipientRow = memo(function RecipientRow(props: RecipientRowProps) {
   const { recipient, disabled, onPress } = props;
   const { profile, name } = recipient;
-  const publicUid = getImPublicUid({
-    publicUid: profile.publicUid,
-    invitationCode: recordText(profile, 'invitationCode'),
-  });
+  const publicUid = getImPublicUid(profile);
   return (
     <Pressable
       accessibilityLabel={name}

@@ -7,7 +7,6 @@ import { useSyncExternalStore } from 'react';
 import type { MessageSearchGroup, MessageSearchUser } from '@/im/model/contacts/searchRecords';
 import type { NativeImMessage } from '@/im/model/nativeImMessage';
 import { followImSocialUser, unfollowImSocialUser } from '@/im/requests/relationships';
-import { invalidatePrivateChatDetails } from '@/im/session/caches/chatAccessCaches';
 import { invalidateNativeImPrivateAccess } from '@/im/session/caches/privateCaches';
 import type { MessageSearchMode } from '@/im/session/contacts/directorySearch';
 import type { NativeImSearchRelations } from '@/im/session/contacts/useNativeImSearchRelations';
@@ -74,7 +73,6 @@ export function useSearchActions(options: SearchActionsOptions) {
         if (isCurrent()) relations.updateRelationship(socialUid, relationship);
       } finally {
         // Whoever looks on: the service may have made the change.
-        invalidatePrivateChatDetails();
         invalidateNativeImPrivateAccess();
       }
     });

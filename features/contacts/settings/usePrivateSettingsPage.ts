@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import { getImPublicUid } from '@/im/model/imQrCode';
 import { useNativeImContactRemarks } from '@/im/session/contacts/useNativeImContactRemarks';
+import { useNativeImPrivateGovernance } from '@/im/session/contacts/useNativeImPrivateGovernance';
 import { useNativeImPrivatePrivacy } from '@/im/session/contacts/useNativeImPrivatePrivacy';
 import { useNativeImPrivateSettings } from '@/im/session/contacts/useNativeImPrivateSettings';
-import { useNativeImPrivateGovernance } from '@/im/session/groups/useNativeImPrivateGovernance';
 import { useNativeImSocialPresence } from '@/im/session/presenceHooks';
 import { useNativeImSceneFocus } from '@/im/session/sceneFocus';
 import { useNativeImSelector } from '@/im/session/useNativeIm';
@@ -38,10 +38,7 @@ export function usePrivateSettingsPage(userId: string) {
     { userId, refreshEnabled: onlineVisible === true },
   );
   const name = displayName(profile ?? { userId }, recordText(profile, 'address'));
-  const publicUid = getImPublicUid({
-    publicUid: profile?.publicUid,
-    invitationCode: recordText(profile, 'invitationCode'),
-  });
+  const publicUid = getImPublicUid(profile);
 
   const isBusy = person.busy || conversation.busy || governance.busy || privacy.busy;
   const commands = useSettingsCommands({ isBusy, conversation, isCurrent: person.isCurrent });

@@ -1,6 +1,7 @@
 import '@/ui/i18n/messages/contactLists';
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { getImPublicUid } from '@/im/model/imQrCode';
 import type { ImRecord } from '@/im/requests/answers';
 import { useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';
@@ -8,7 +9,6 @@ import { useBrandTokens } from '@/ui/theme/themeContext';
 import { Pressable } from '@/ui/toolkit/Pressable';
 import { ImAvatar } from '../../messaging-kit/ImAvatar';
 import { recordText } from '../../messaging-kit/recordText';
-import { publicUidOf } from '../people/shownPeople';
 
 interface NativeImFriendRowProps {
   friend: ImRecord;
@@ -46,7 +46,7 @@ export const NativeImFriendRow = memo(function NativeImFriendRow(props: NativeIm
           {name}
         </Text>
         <Text size="sm" numberOfLines={1} className="text-fg-muted">
-          {publicUidOf(friend)}
+          {getImPublicUid(friend)}
         </Text>
       </View>
       {last ? null : <View style={[styles.divider, { backgroundColor: sheetBorder }]} />}

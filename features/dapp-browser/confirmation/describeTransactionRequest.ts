@@ -6,10 +6,10 @@ import { type DappApproval, decodeDappApproval } from '../rules/decodeDappApprov
 import { parseDappRpcQuantity } from '../rules/parseDappRpcQuantity';
 import {
   type DappTransactionSummary,
+  findToken,
   type KnownToken,
   resolveDappTransactionSummary,
 } from '../rules/resolveDappTransactionSummary';
-import { findToken } from './unknownToken';
 
 export interface ShownAmount {
   label: MessageKey;

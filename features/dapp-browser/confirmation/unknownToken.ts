@@ -11,6 +11,7 @@ import {
 } from '../rules/dappRequest';
 import { decodeDappApproval } from '../rules/decodeDappApproval';
 import {
+  findToken,
   type KnownToken,
   resolveDappTransactionSummary,
 } from '../rules/resolveDappTransactionSummary';
@@ -25,17 +26,6 @@ export function findUnknownToken(request: DappRequest): string | null {
   const isApproval = decodeDappApproval(readCallData(transaction))?.txType === 'erc20_approve';
   if (!isTransfer && !isApproval) return null;
   return findToken(tokens, request, contract) ? null : contract;
-}
-
-export function findToken(
-  tokens: readonly KnownToken[],
-  { network }: DappRequest,
-  contract: string,
-): KnownToken | undefined {
-  const address = contract.toLowerCase();
-  return tokens.find(
-    (token) => token.network === network && token.address.toLowerCase() === address,
-  );
 }
 
 /** What the contract says of itself, in one request; nothing where it says nothing. Never rejects. */

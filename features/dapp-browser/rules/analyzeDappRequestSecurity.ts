@@ -2,6 +2,7 @@ import { isRecord } from '@/api/isRecord';
 import { parseJson } from '@/api/parseJson';
 import { networkToNetworkId } from '@/config/networkFamilies';
 import type { BrowserSecurityMessageKey } from '@/ui/i18n/messages/browserSecurity';
+import { isSameAccountAddress } from '@/wallet/format/isSameAccountAddress';
 import { buildDappRequestSecurityFingerprint } from './buildDappRequestSecurityFingerprint';
 import {
   type DappRequest,
@@ -71,7 +72,7 @@ export function analyzeDappRequestSecurity(input: AnalysisInput): DappSecurityAn
   const loginAddress = trustedOrigin ? readTrustedLoginAddress(request, origin) : null;
 
   if (isForAnotherAccount(request, currentAddress)) assessment.block('accountMismatch');
-  if (loginAddress !== null && !isSameAccount(loginAddress, currentAddress)) {
+  if (loginAddress !== null && !isSameAccountAddress(loginAddress, currentAddress)) {
     assessment.block('accountMismatch');
   }
   if (isForAnotherChain(request)) assessment.block('chainMismatch');
@@ -133,14 +134,6 @@ function isForAnotherAccount(request: DappRequest, currentAddress: string): bool
   if (!method.includes('sign') || method === 'eth_signTransaction') return false;
   const signer = params.map(toAddress).find(Boolean);
   return signer !== undefined && !isCurrent(signer);
-}
-
-/** Only addresses that begin with "0x" are the same in any letter case. */
-function isSameAccount(address: string, other: string): boolean {
-  if (!address || !other) return false;
-  return address.startsWith('0x') && other.startsWith('0x')
-    ? address.toLowerCase() === other.toLowerCase()
-    : address === other;
 }
 
 /** A chain id that can't be read is none of ours. */

@@ -55,9 +55,7 @@ export function resolveDappTransactionSummary({
 
   const transfer = to && data && decodeTransfer(data);
   if (transfer) {
-    const token = tokens.find(
-      (known) => known.network === network && known.address.toLowerCase() === to.toLowerCase(),
-    );
+    const token = findToken(tokens, request, to);
     return {
       ...summary,
       kind: 'erc20_transfer',
@@ -86,6 +84,17 @@ export function resolveDappTransactionSummary({
     amount: value ? formatCoins(value, network) : null,
     symbol: value ? symbol : null,
   };
+}
+
+export function findToken(
+  tokens: readonly KnownToken[],
+  { network }: DappRequest,
+  contract: string,
+): KnownToken | undefined {
+  const address = contract.toLowerCase();
+  return tokens.find(
+    (token) => token.network === network && token.address.toLowerCase() === address,
+  );
 }
 
 function decodeTransfer(data: Hex) {

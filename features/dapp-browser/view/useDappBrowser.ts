@@ -142,6 +142,7 @@ export function useDappBrowser(props: DappBrowserViewProps) {
   };
   return {
     status,
+    isFocused,
     /** The first page finds its wallet there, so it waits for that. */
     hasPage,
     isTrusted,

@@ -2,7 +2,9 @@ import { useEffect, useRef, useState } from 'react';
 import type { Network } from '@/config/network';
 import { NetworkConfigs } from '@/config/networkConfigs';
 import { parseUrl } from '@/config/parseUrl';
+import { clock } from '@/platform/clock/clock';
 import { useT } from '@/ui/i18n/t';
+import { isSameHex } from '@/wallet/evm/isSameHex';
 import type { BrowserAlert } from '../links/browserAlert';
 import { isDappOriginConnectable } from '../rules/dappOrigin';
 import { type DappConnection, useDappStore } from '../stores/dappStore';
@@ -42,7 +44,7 @@ export function useDappSiteConnection(input: SiteConnectionInput): SiteConnectio
   const fits = (connection: DappConnection | undefined) =>
     connection !== undefined &&
     currentAddress !== '' &&
-    connection.address.toLowerCase() === currentAddress.toLowerCase() &&
+    isSameHex(connection.address, currentAddress) &&
     connection.network === network;
   const isStoredConnection = (site: string, stored: typeof connections) =>
     isDappOriginConnectable(site) && fits(stored[site]);
@@ -85,6 +87,6 @@ export function useDappSiteConnection(input: SiteConnectionInput): SiteConnectio
 }
 
 function grantOrigin(origin: string, address: string, network: Network): void {
-  const connectedAt = Date.now();
+  const connectedAt = clock.now();
   useDappStore.getState().connectDapp({ origin, address, network, connectedAt });
 }

@@ -1,5 +1,6 @@
 import { captureError } from '@/api/log/captureError';
 import { type ImGroupAnnouncement, readGroupAnnouncements } from '@/im/model/groups/announcements';
+import { abortError } from '@/im/requests/abortError';
 import {
   createImGroupAnnouncement,
   deleteImGroupAnnouncement,
@@ -16,7 +17,6 @@ import {
   subscribeNativeImGroupContext,
 } from '@/im/session/groups/groupContext';
 import { readGroupNow } from '@/im/session/groups/readGroupNow';
-import { scopeChanged } from '@/im/session/groups/scopeChanged';
 import { watchGroupChanges } from '@/im/session/groups/watchGroupChanges';
 import type { NativeImState } from '@/im/session/nativeImState';
 import { StateHolder } from '../../chat-kit/StateHolder';
@@ -133,7 +133,7 @@ export class GroupAnnouncements extends StateHolder<GroupAnnouncementsState> {
     const load = this.#loads;
     const isWanted = () => load === this.#loads && isCurrent();
     const requireCurrent = () => {
-      if (!isWanted()) throw scopeChanged('IM announcement scope changed');
+      if (!isWanted()) throw abortError('IM announcement scope changed');
     };
     try {
       const held = readNativeImGroupContext(membershipScope);
@@ -194,7 +194,7 @@ export class GroupAnnouncements extends StateHolder<GroupAnnouncementsState> {
   async #stands({ text, knownIds }: DoubtfulCreation): Promise<boolean> {
     const { groupId, membershipScope, isCurrent } = this.#ports;
     const requireCurrent = () => {
-      if (!isCurrent()) throw scopeChanged('IM announcement scope changed');
+      if (!isCurrent()) throw abortError('IM announcement scope changed');
     };
     const { announcements } = await readGroupNow(groupId, membershipScope, { requireCurrent });
     return readGroupAnnouncements(announcements).some(
@@ -206,7 +206,7 @@ export class GroupAnnouncements extends StateHolder<GroupAnnouncementsState> {
     const { groupId, membershipScope, isCurrent, readAccount } = this.#ports;
     const listed = readAccount().groups.find(({ id }) => id === groupId);
     const requireCurrent = () => {
-      if (!isCurrent()) throw scopeChanged('IM announcement scope changed');
+      if (!isCurrent()) throw abortError('IM announcement scope changed');
     };
     const group = { groupId, membershipScope, listed };
     await changeGroupRecord(group, { announcement: '' }, { requireCurrent });

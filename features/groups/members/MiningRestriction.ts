@@ -7,6 +7,7 @@ import {
 } from '@/im/requests/groups/miningRestriction';
 import { messagingErrorText } from '@/im/session/messagingErrorText';
 import { StateHolder } from '../../chat-kit/StateHolder';
+import { PageRequests } from './PageRequests';
 
 interface MiningRestrictionState {
   /** Unknown while it loads, and after a failure. */
@@ -20,30 +21,27 @@ interface MiningRestrictionState {
 export class MiningRestriction extends StateHolder<MiningRestrictionState> {
   readonly #groupId: string;
   readonly #userId: string;
-  readonly #isCurrent: () => boolean;
-  #isOpen = false;
-  #request?: AbortController;
+  readonly #requests: PageRequests;
 
   constructor(groupId: string, userId: string, isCurrent: () => boolean) {
     super({ error: '', busy: false, isEditing: false });
     this.#groupId = groupId;
     this.#userId = userId;
-    this.#isCurrent = isCurrent;
+    this.#requests = new PageRequests(isCurrent);
   }
 
   /** Works until the page calls what this gives. */
   readonly open = (): (() => void) => {
-    this.#isOpen = true;
+    this.#requests.open();
     void this.load();
     return () => {
-      this.#isOpen = false;
-      this.#request?.abort();
+      this.#requests.close();
     };
   };
 
   readonly load = async (): Promise<void> => {
-    if (!this.#isWanted() || this.getState().busy) return;
-    const signal = this.#begin();
+    if (!this.#requests.isWanted || this.getState().busy) return;
+    const signal = this.#requests.begin();
     this.change({ record: undefined, error: '' });
     try {
       await this.#read(signal);
@@ -54,8 +52,8 @@ export class MiningRestriction extends StateHolder<MiningRestrictionState> {
 
   /** True once the member can't mine, whoever stopped it. */
   readonly freeze = async (reason: string): Promise<boolean> => {
-    if (!reason.trim() || !this.#isWanted() || this.getState().busy) return false;
-    const signal = this.#begin();
+    if (!reason.trim() || !this.#requests.isWanted || this.getState().busy) return false;
+    const signal = this.#requests.begin();
     this.change({ busy: true, error: '' });
     try {
       const before = await this.#read(signal);
@@ -63,7 +61,7 @@ export class MiningRestriction extends StateHolder<MiningRestrictionState> {
       if (!before.miningFrozen) {
         if (!before.canFreeze) throw new Error('Mining freeze permission changed');
         const record = await freezeMarudoMining(this.#groupId, this.#userId, reason, signal);
-        if (!this.#counts(signal)) return false;
+        if (!this.#requests.counts(signal)) return false;
         this.change({ record });
       }
       this.change({ isEditing: false });
@@ -84,32 +82,18 @@ export class MiningRestriction extends StateHolder<MiningRestrictionState> {
 
   async #read(signal: AbortSignal): Promise<MarudoMiningRestriction | undefined> {
     const record = await readMarudoMiningRestriction(this.#groupId, this.#userId, signal);
-    if (!this.#counts(signal)) return undefined;
+    if (!this.#requests.counts(signal)) return undefined;
     this.change({ record });
     return record;
   }
 
   #fail(error: unknown, signal: AbortSignal): void {
-    if (!this.#counts(signal)) return;
+    if (!this.#requests.counts(signal)) return;
     captureError(error, { operation: 'native_im_marudo_mining_restriction' });
     const isOfService = error instanceof AppBusinessError;
     this.change({
       record: undefined,
       error: messagingErrorText(isOfService ? error : '', 'marudoModeration.failed'),
     });
-  }
-
-  #begin(): AbortSignal {
-    this.#request?.abort();
-    this.#request = new AbortController();
-    return this.#request.signal;
-  }
-
-  #isWanted(): boolean {
-    return this.#isOpen && this.#isCurrent();
-  }
-
-  #counts(signal: AbortSignal): boolean {
-    return !signal.aborted && this.#isWanted();
   }
 }

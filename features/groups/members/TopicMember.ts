@@ -15,12 +15,13 @@ import {
   captureGroupTopicAccess,
   invalidateGroupTopicAccess,
   subscribeGroupTopicAccess,
-} from '@/im/session/groups/topicAccess';
+} from '@/im/session/topics/topicAccess';
 import { clock } from '@/platform/clock/clock';
 import type { MessageKey } from '@/ui/i18n/messageKeys';
 import { StateHolder } from '../../chat-kit/StateHolder';
 import { isMuteDuration } from './changeGroupMember';
 import type { GroupMemberActionRequest } from './groupMemberAction';
+import { PageRequests } from './PageRequests';
 
 interface TopicMemberState {
   readonly record?: GroupTopicMemberModeration;
@@ -40,18 +41,18 @@ interface TopicMemberPorts {
 /** Somebody in one topic of a group, while their profile is in front. */
 export class TopicMember extends StateHolder<TopicMemberState> {
   readonly #ports: TopicMemberPorts;
-  #isOpen = false;
-  #request?: AbortController;
+  readonly #requests: PageRequests;
 
   constructor(ports: TopicMemberPorts) {
     super({ busy: false });
     this.#ports = ports;
+    this.#requests = new PageRequests(ports.isCurrent);
   }
 
   /** Follows the service until the page calls what this gives. */
   readonly open = (): (() => void) => {
     const { groupId, userId, viewerId } = this.#ports;
-    this.#isOpen = true;
+    this.#requests.open();
     void this.load();
     const stops = [
       subscribeGroupTopicAccess(groupId, () => void this.load()),
@@ -60,24 +61,23 @@ export class TopicMember extends StateHolder<TopicMemberState> {
       }),
     ];
     return () => {
-      this.#isOpen = false;
-      this.#request?.abort();
+      this.#requests.close();
       for (const stop of stops) stop();
     };
   };
 
   readonly load = async (): Promise<void> => {
     // A change ends with a load; another one would only cut off its answer.
-    if (!this.#isWanted() || this.getState().busy) return;
+    if (!this.#requests.isWanted || this.getState().busy) return;
     const { groupId, topicId, userId } = this.#ports;
-    const signal = this.#begin();
+    const signal = this.#requests.begin();
     const access = captureGroupTopicAccess(groupId);
     this.change({ record: undefined, error: undefined });
     try {
       const record = await readGroupTopicMemberModeration(groupId, topicId, userId, signal);
-      if (this.#counts(signal) && access.current()) this.change({ record });
+      if (this.#requests.counts(signal) && access.current()) this.change({ record });
     } catch (error) {
-      if (!this.#counts(signal)) return;
+      if (!this.#requests.counts(signal)) return;
       captureError(error, { operation: 'native_im_channel_member_read' });
       this.change({ error: 'social.groupMemberStatusFailed' });
     }
@@ -86,14 +86,14 @@ export class TopicMember extends StateHolder<TopicMemberState> {
   async update(request: GroupMemberActionRequest, minutes: number): Promise<boolean> {
     const { record, busy } = this.getState();
     const action = record && topicAction(record, request, minutes);
-    if (!action || busy || !this.#isWanted()) return false;
+    if (!action || busy || !this.#requests.isWanted) return false;
     const { groupId, topicId, userId } = this.#ports;
-    const signal = this.#begin();
+    const signal = this.#requests.begin();
     this.change({ busy: true, error: undefined });
     try {
       await updateGroupTopicMemberModeration(groupId, topicId, userId, signal, action);
     } catch (error) {
-      const counts = this.#counts(signal);
+      const counts = this.#requests.counts(signal);
       this.change({ busy: false });
       if (!counts) return false;
       captureError(error, { operation: 'native_im_channel_member_action' });
@@ -101,23 +101,9 @@ export class TopicMember extends StateHolder<TopicMemberState> {
       return false;
     }
     this.change({ busy: false });
-    if (!this.#counts(signal)) return false;
+    if (!this.#requests.counts(signal)) return false;
     invalidateGroupTopicAccess(groupId);
     return true;
-  }
-
-  #begin(): AbortSignal {
-    this.#request?.abort();
-    this.#request = new AbortController();
-    return this.#request.signal;
-  }
-
-  #isWanted(): boolean {
-    return this.#isOpen && this.#ports.isCurrent();
-  }
-
-  #counts(signal: AbortSignal): boolean {
-    return !signal.aborted && this.#isWanted();
   }
 }
 

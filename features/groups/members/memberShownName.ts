@@ -7,11 +7,5 @@ const NAMES = ['groupNickname', 'displayName', 'nickname'];
 /** Empty for somebody of whom nothing is known; a mention names nobody by their address. */
 export function memberShownName(member: GroupMemberRecord, withAddress = true): string {
   const fields = withAddress ? [...NAMES, 'address'] : NAMES;
-  return (
-    fields.map((field) => recordText(member, field)).find(Boolean) ??
-    getImPublicUid({
-      publicUid: recordText(member, 'publicUid'),
-      invitationCode: recordText(member, 'invitationCode'),
-    })
-  );
+  return fields.map((field) => recordText(member, field)).find(Boolean) ?? getImPublicUid(member);
 }

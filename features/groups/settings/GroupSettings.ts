@@ -1,4 +1,5 @@
 import { captureError } from '@/api/log/captureError';
+import { abortError, isAbortError } from '@/im/requests/abortError';
 import type { ImGroupContextData } from '@/im/requests/groups/groupContext';
 import type { ImGroupRecord } from '@/im/requests/groups/groups';
 import type { ImGroupMember } from '@/im/requests/groups/memberRecords';
@@ -15,7 +16,6 @@ import {
 } from '@/im/session/groups/groupContext';
 import { groupMemberReadFailure } from '@/im/session/groups/groupReadFailure';
 import { getGroupDataRevision, subscribeGroupMembership } from '@/im/session/groups/groupRevisions';
-import { isScopeChange, scopeChanged } from '@/im/session/groups/scopeChanged';
 import { watchGroupChanges } from '@/im/session/groups/watchGroupChanges';
 import { StateHolder } from '../../chat-kit/StateHolder';
 import { type GroupSettingsPorts, type GroupSettingsState, NOTHING } from './groupSettingsState';
@@ -70,7 +70,7 @@ export class GroupSettings extends StateHolder<GroupSettingsState> {
   }
 
   readonly requireCurrent = (): void => {
-    if (!this.ports.isCurrent()) throw scopeChanged('NATIVE_IM_GROUP_SETTINGS_STALE');
+    if (!this.ports.isCurrent()) throw abortError('NATIVE_IM_GROUP_SETTINGS_STALE');
   };
 
   /** Without `force` only what may have changed is read. Never fails: `error` tells. */
@@ -87,7 +87,7 @@ export class GroupSettings extends StateHolder<GroupSettingsState> {
     const flight = { controller, revision: getGroupDataRevision(membershipScope) };
     this.#flight = flight;
     const requireCurrent = () => {
-      if (this.#flight !== flight) throw scopeChanged('NATIVE_IM_GROUP_SETTINGS_STALE');
+      if (this.#flight !== flight) throw abortError('NATIVE_IM_GROUP_SETTINGS_STALE');
       this.requireCurrent();
     };
     this.change({ denied: false, error: null, loading: this.getState().settings === undefined });
@@ -100,7 +100,7 @@ export class GroupSettings extends StateHolder<GroupSettingsState> {
       if (members) groupChatDetailsCache.write(membershipScope, { ...data, members });
     } catch (error) {
       if (this.#flight !== flight) return;
-      if (isScopeChange(error)) {
+      if (isAbortError(error)) {
         this.#flight = undefined;
         return this.#mustRepeat(flight) ? this.load(force) : undefined;
       }
@@ -211,7 +211,7 @@ export class GroupSettings extends StateHolder<GroupSettingsState> {
       void readState().hydrateProfiles(members.map(({ userId }) => userId));
       return members;
     } catch (error) {
-      if (this.#flight === flight && !isScopeChange(error)) {
+      if (this.#flight === flight && !isAbortError(error)) {
         this.failRead(error, 'native_im_group_members_load');
       }
       return undefined;

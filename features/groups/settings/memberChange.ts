@@ -10,7 +10,7 @@ interface MemberQuestion {
   readonly member: ImRecord & { readonly userId: string };
 }
 
-export function permissionsOver({ group, member, ...question }: MemberQuestion) {
+function permissionsOver({ group, member, ...question }: MemberQuestion) {
   return nativeImMemberPermissions({
     group,
     ...question,

@@ -1,10 +1,10 @@
 import { useEffect, useSyncExternalStore } from 'react';
-import { nativeImPresenceScope } from '@/im/session/caches/presence';
 import { useGroupMembership } from '@/im/session/groups/useGroupMembership';
 import { messagingErrorText } from '@/im/session/messagingErrorText';
 import { useNativeImSceneFocus } from '@/im/session/sceneFocus';
 import { useImCapabilities } from '@/im/session/useImCapabilities';
 import { useNativeImSelector, useNativeImStateReader } from '@/im/session/useNativeIm';
+import { useNativeImAccountKey } from '@/im/session/useNativeImAccountKey';
 import { useNativeImOperationScope } from '@/im/session/useNativeImOperationScope';
 import { useScopedObject } from '@/im/session/useScopedObject';
 import { GroupSettings } from './GroupSettings';
@@ -14,10 +14,8 @@ import { readGroupRights } from './groupRights';
 /** What a group's page shows, and what it can change. */
 export function useNativeImGroupSettings(groupId: string) {
   const readState = useNativeImStateReader();
-  const { userId, scope: membershipScope } = useGroupMembership(groupId);
-  const presenceScope = useNativeImSelector(({ session }) =>
-    nativeImPresenceScope(session.generationRef.current, userId),
-  );
+  const { scope: membershipScope } = useGroupMembership(groupId);
+  const presenceScope = useNativeImAccountKey();
   const listed = useNativeImSelector(({ groups }) => groups.find(({ id }) => id === groupId));
   const { governanceVersion } = useImCapabilities();
   const isCurrent = useNativeImOperationScope(`group-settings:${groupId}`);

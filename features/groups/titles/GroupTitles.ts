@@ -10,7 +10,7 @@ import {
   getImRequestIdentitySnapshot,
   type ImRequestIdentity,
 } from '@/im/requests/requestIdentity';
-import { subscribeGroupTitleCatalog } from '@/im/session/groups/topicAccess';
+import { subscribeGroupTitleCatalog } from '@/im/session/topics/topicAccess';
 import { StateHolder } from '../../chat-kit/StateHolder';
 
 interface GroupTitlesState {
@@ -45,12 +45,6 @@ export class GroupTitles extends StateHolder<GroupTitlesState> {
     this.#groupId = groupId;
     this.#identity = identity;
     this.#isEnabled = isEnabled;
-  }
-
-  isOf(groupId: string, identity: ImRequestIdentity, isEnabled: boolean): boolean {
-    return (
-      this.#groupId === groupId && this.#identity === identity && this.#isEnabled === isEnabled
-    );
   }
 
   /** Follows the service until the screen calls what this gives. */

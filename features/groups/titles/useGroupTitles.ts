@@ -1,19 +1,19 @@
-import { useEffect, useState, useSyncExternalStore } from 'react';
+import { useEffect, useSyncExternalStore } from 'react';
 import type { GroupTitleChange } from '@/im/requests/groups/titles';
 import {
   getImRequestIdentitySnapshot,
   subscribeImRequestIdentity,
 } from '@/im/requests/requestIdentity';
+import { useScopedObject } from '@/im/session/useScopedObject';
 import { type GroupTitleAssignmentRequest, GroupTitles } from './GroupTitles';
 
 /** The titles that a group has for its members. `onChanged` is told of each change that was made here. */
 export function useGroupTitles(groupId: string, isEnabled: boolean, onChanged: () => void) {
   const identity = useSyncExternalStore(subscribeImRequestIdentity, getImRequestIdentitySnapshot);
-  const [held, setHeld] = useState(() => new GroupTitles(groupId, identity, isEnabled));
-  const holder = held.isOf(groupId, identity, isEnabled)
-    ? held
-    : new GroupTitles(groupId, identity, isEnabled);
-  if (holder !== held) setHeld(holder);
+  const holder = useScopedObject(
+    [groupId, identity, isEnabled],
+    () => new GroupTitles(groupId, identity, isEnabled),
+  );
   useEffect(() => holder.open(), [holder]);
   const { catalog, failed, busy, isKnown } = useSyncExternalStore(
     holder.subscribe,

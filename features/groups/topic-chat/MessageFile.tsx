@@ -3,6 +3,7 @@ import { Image } from 'expo-image';
 import FileGlyph from 'lucide-react-native/icons/file';
 import Video from 'lucide-react-native/icons/video';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { readFileName } from '@/im/model/mediaMetadata';
 import type { CommunityMessage } from '@/im/model/topics/communityMessages';
 import { useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';
@@ -27,7 +28,7 @@ export function MessageFile({ message, kind, onLongPress }: MessageFileProps) {
   const window = useWindowDimensions();
   const { secondary } = useTextTokens();
   const { url, open, markFailed } = useAttachment(message);
-  const { name } = message.content;
+  const name = readFileName(message.content.name);
   if (url && kind === 'image') {
     const width = Math.max(120, Math.min(230, window.width - IMAGE_MARGINS));
     return (
@@ -58,7 +59,7 @@ export function MessageFile({ message, kind, onLongPress }: MessageFileProps) {
       <Icon as={kind === 'video' ? Video : FileGlyph} size={24} color={secondary} />
       <View style={styles.texts}>
         <Text size="sm" numberOfLines={2}>
-          {typeof name === 'string' && name ? name : t('community.messages.attachment')}
+          {name || t('community.messages.attachment')}
         </Text>
         <Text size="xs" className="text-fg-muted">
           {t(url ? 'community.messages.openFile' : 'social.mediaUnavailable')}

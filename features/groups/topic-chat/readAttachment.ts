@@ -1,6 +1,6 @@
 import { parseUrl } from '@/config/parseUrl';
 import type { CommunityMessage } from '@/im/model/topics/communityMessages';
-import { getRealtimeApiOrigin } from '@/im/requests/topics/realtimeApiOrigin';
+import { findRealtimeApiOrigin } from '@/im/requests/topics/realtimeApiOrigin';
 
 type Content = CommunityMessage['content'];
 
@@ -12,17 +12,9 @@ export function attachmentUrl({ imageUri, remote, fileUrl }: Content): string | 
   const url = typeof address === 'string' ? parseUrl(address) : null;
   const isOwn =
     url !== null &&
-    url.origin === readOrigin() &&
+    url.origin === findRealtimeApiOrigin() &&
     url.username === '' &&
     url.password === '' &&
     url.pathname.includes(MEDIA_PATH);
   return isOwn ? url.href : undefined;
-}
-
-function readOrigin(): string | undefined {
-  try {
-    return getRealtimeApiOrigin();
-  } catch {
-    return undefined;
-  }
 }

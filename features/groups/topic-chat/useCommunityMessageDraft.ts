@@ -1,5 +1,6 @@
-import { useEffect, useLayoutEffect, useSyncExternalStore } from 'react';
+import { useLayoutEffect, useSyncExternalStore } from 'react';
 import { useScopedObject } from '@/im/session/useScopedObject';
+import { useFocusRequests } from '../../chat-kit/useFocusRequests';
 import { type DraftPorts, MessageDraft } from './MessageDraft';
 
 interface CommunityMessageDraftOptions extends DraftPorts {
@@ -17,13 +18,8 @@ export function useCommunityMessageDraft(options: CommunityMessageDraftOptions) 
   useLayoutEffect(() => holder.follow(ports));
   useLayoutEffect(() => () => holder.close(), [holder]);
 
-  const { focusRequests } = state;
   const { inputRef } = holder;
-  useEffect(() => {
-    if (focusRequests === 0) return;
-    const frame = requestAnimationFrame(() => inputRef.current?.focus());
-    return () => cancelAnimationFrame(frame);
-  }, [focusRequests, inputRef]);
+  useFocusRequests(inputRef, state.focusRequests);
 
   const { value, reply } = state.draft;
   return {

@@ -7,7 +7,7 @@ import {
 } from '@/im/model/topics/communityMessages';
 import type { CommunityRemoval } from '@/im/session/topics/communityMessagePorts';
 import type { CommunityMessagesView } from '@/im/session/topics/useCommunityMessages';
-import { useLatest } from '@/im/session/topics/useLatest';
+import { useLatest } from '@/im/session/useLatest';
 import { useScopedState } from '@/im/session/useScopedState';
 import type { MessageActions } from './MessageActionsSheet';
 import { translatableText } from './messageKind';

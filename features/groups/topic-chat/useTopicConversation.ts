@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent } from 'react';
-import { invalidateGroupTopicAccess } from '@/im/session/groups/topicAccess';
+import { invalidateGroupTopicAccess } from '@/im/session/topics/topicAccess';
 import { useGroupTopicAccess } from '@/im/session/topics/useGroupTopicAccess';
 import { useScopedState } from '@/im/session/useScopedState';
 import type { MessageKey } from '@/ui/i18n/messageKeys';

@@ -7,7 +7,7 @@ import {
   invalidateGroupTopicsPageCache,
   readFreshGroupTopic,
   readRetainedGroupTopic,
-} from '@/im/session/groups/topicPages';
+} from '@/im/session/topics/topicPages';
 import { useCommunityResource } from '@/im/session/topics/useCommunityResource';
 import type { GroupTopicAccess } from '@/im/session/topics/useGroupTopicAccess';
 import { useKeptValue } from '@/im/session/topics/useKeptValue';

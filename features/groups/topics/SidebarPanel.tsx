@@ -8,13 +8,13 @@ import { StyleSheet, View } from 'react-native';
 import { GENERAL_TOPIC } from '@/im/model/groups/groupTopics';
 import { scheduleIdleWork } from '@/platform/idle/scheduleIdleWork';
 import { useT } from '@/ui/i18n/t';
-import { prefetchUniqueImageUris } from '@/ui/icons/cachedImages';
 import { Text } from '@/ui/text/Text';
 import { useBrandTokens, useTextTokens } from '@/ui/theme/themeContext';
 import { Icon } from '@/ui/toolkit/Icon';
 import { Pressable } from '@/ui/toolkit/Pressable';
 import { GroupTopicDetailsButton } from './GroupTopicDetailsButton';
 import { GroupTopicSidebarRow } from './GroupTopicSidebarRow';
+import { prefetchTopicPictures } from './prefetchTopicPictures';
 import { SidebarList, type SidebarListProps } from './SidebarList';
 
 interface SidebarPanelProps extends SidebarListProps {
@@ -29,10 +29,7 @@ export function SidebarPanel(props: SidebarPanelProps) {
   const { pageBg, sheetBorder } = useBrandTokens();
   const { secondary } = useTextTokens();
   const items = page?.items;
-  useEffect(
-    () => prefetchUniqueImageUris(items?.map(({ profile }) => profile?.portraitUri) ?? []),
-    [items],
-  );
+  useEffect(() => prefetchTopicPictures(items ?? []), [items]);
   const directory = t(canManage ? 'groupTopics.manage' : 'groupTopics.directory');
   return (
     <View style={[styles.panel, { paddingTop: props.topInset, backgroundColor: pageBg }]}>

@@ -1,3 +1,4 @@
+import { isNonEmpty } from '@/im/model/fieldChecks';
 import type { ImGroupMember } from '@/im/requests/groups/memberRecords';
 
 const NAMES = ['groupNickname', 'displayName', 'nickname', 'userId'] as const;
@@ -6,10 +7,6 @@ const HANDLES = ['publicUid', 'socialHandle', 'userId'] as const;
 /** How somebody is called, and what tells them from others of that name. */
 export function channelMemberLabel(member: ImGroupMember): string {
   return [NAMES, HANDLES]
-    .map((fields) => fields.map((field) => member[field]).find(isFilled))
+    .map((fields) => fields.map((field) => member[field]).find(isNonEmpty))
     .join(' · ');
-}
-
-function isFilled(value: unknown): boolean {
-  return typeof value === 'string' && value !== '';
 }

@@ -1,7 +1,7 @@
 import type { Network } from '@/config/network';
 import type { EvmClient } from '@/wallet/evm/client';
 import { getErc20Info } from '@/wallet/evm/tokenInfo';
-import { setBounded } from './boundedMap';
+import { setBounded } from '../sources/boundedMap';
 import type { KnownErc20Token, KnownErc20Tokens } from './knownErc20Tokens';
 
 export type Erc20Meta = Omit<KnownErc20Token, 'id'> & { id?: string };

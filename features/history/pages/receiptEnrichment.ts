@@ -3,17 +3,13 @@ import type { Network } from '@/config/network';
 import { NetworkConfigs } from '@/config/networkConfigs';
 import type { TxRecordToken } from '@/payments/sent/txRecord';
 import { createEvmClient, type EvmClient } from '@/wallet/evm/client';
+import { sumWithdrawals } from '@/wallet/evm/tokenEvents';
 import { NATIVE_TOKEN_ADDRESS } from '@/wallet/format/tokenAddress';
-import { setBounded } from './boundedMap';
+import { setBounded } from '../sources/boundedMap';
 import { resolveErc20Meta } from './erc20Meta';
 import type { KnownErc20Tokens } from './knownErc20Tokens';
 import { toEvmAddress } from './toEvmAddress';
-import {
-  type LoggedTransfer,
-  readWalletApproval,
-  readWalletTransfers,
-  sumWithdrawals,
-} from './walletEvents';
+import { type LoggedTransfer, readWalletApproval, readWalletTransfers } from './walletEvents';
 
 /** What to look for in a receipt: an allowance, or the other half of a swap. */
 export type ReceiptMode = 'approve' | 'swap_leg';

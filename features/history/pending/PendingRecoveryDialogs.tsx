@@ -1,9 +1,9 @@
-import { RecoveryCredentialDialog } from '@/payments/guard/RecoveryCredentialDialog';
 import { RecoveryTerms } from '@/payments/guard/RecoveryTerms';
 import { useT } from '@/ui/i18n/t';
 import { ConfirmModal } from '@/ui/modal/ConfirmModal';
 import { Text } from '@/ui/text/Text';
 import { Box } from '@/ui/toolkit/Box';
+import { SigningCredentialDialog } from '@/wallet/sheets/SigningCredentialDialog';
 import type { PendingRecoveryController } from './usePendingTransactions';
 
 /** What a replacement costs and does, and who wants it. */
@@ -30,9 +30,11 @@ export function PendingRecoveryDialogs({ controller }: { controller: PendingReco
           <RecoveryTerms quote={quote} />
         </Box>
       </ConfirmModal>
-      <RecoveryCredentialDialog
+      <SigningCredentialDialog
+        title={t('pendingTransactions.authorize')}
+        isOpen={credential !== null}
         kind={credential}
-        isDisabled={busy}
+        isBlocked={busy}
         onClose={controller.dismissCredential}
         onConfirm={controller.submitCredential}
       />

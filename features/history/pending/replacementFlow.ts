@@ -1,19 +1,18 @@
 import { createStore } from 'zustand/vanilla';
+import { stillHolds } from '@/api/wallet-core/stillHolds';
 import type { TicketFunds } from '@/payments/funds/ticketFunds';
 import { chooseCredential } from '@/payments/guard/chooseCredential';
 import { submitReplacement } from '@/payments/guard/followReplacement';
 import { appState } from '@/platform/app-state/appState';
+import { isSameHex } from '@/wallet/evm/isSameHex';
+import type { PaymentAuthentication } from '@/wallet/order-payments/unlockPaymentSigner';
 import { readSelectionIds } from '@/wallet/signing/authorizationScope';
-import {
-  isSameAddress,
-  type PendingEvmTransaction,
-} from '@/wallet/stuck-payments/pendingTransaction';
+import type { PendingEvmTransaction } from '@/wallet/stuck-payments/pendingTransaction';
 import { quoteEvmRecovery } from '@/wallet/stuck-payments/quoteEvmRecovery';
 import type { EvmRecoveryQuote } from '@/wallet/stuck-payments/recoveryQuote';
 import type { EvmRecoveryAttempt } from '@/wallet/stuck-payments/recoveryRecord';
 import type { EvmRecoveryScope } from '@/wallet/stuck-payments/recoveryScope';
 import type { RecoveryAction } from '@/wallet/stuck-payments/recoveryTransaction';
-import type { RecoveryAuthentication } from '@/wallet/stuck-payments/unlockSigner';
 
 export interface ReplacementFlowInput {
   /** The selected account; absent while it is of no EVM network. */
@@ -62,7 +61,7 @@ export function createReplacementFlow(initial: ReplacementFlowInput) {
     const made = { visit, selection: readSelectionIds() };
     const { session, baseUrl } = funds;
     const fundsScope = session ? funds.scopeForCurrent() : null;
-    const hasOwnSession = session !== null && isSameAddress(session.address, account.address);
+    const hasOwnSession = session !== null && isSameHex(session.address, account.address);
     return {
       ...account,
       ...(hasOwnSession && {
@@ -87,13 +86,13 @@ export function createReplacementFlow(initial: ReplacementFlowInput) {
       await work(scope);
     } catch (error) {
       // The dialogs would hide what the page says of it.
-      if (isCurrent(scope)) state.setState({ ...NOTHING_ASKED, error });
+      if (stillHolds(scope.requireCurrent)) state.setState({ ...NOTHING_ASKED, error });
     } finally {
       state.setState({ busy: false });
     }
   }
 
-  async function sign(scope: EvmRecoveryScope, authentication: RecoveryAuthentication) {
+  async function sign(scope: EvmRecoveryScope, authentication: PaymentAuthentication) {
     const { quote } = state.getState();
     if (!quote) return;
     const listed = input.items.find(({ nonce }) => nonce === quote.nonce)?.candidateHashes ?? [];
@@ -103,7 +102,7 @@ export function createReplacementFlow(initial: ReplacementFlowInput) {
       const candidateHashes = [...new Set([...attempt.candidateHashes, ...listed])];
       state.setState({ submitted: { ...attempt, candidateHashes }, quote: null });
     } finally {
-      if (isCurrent(scope)) input.refresh();
+      if (stillHolds(scope.requireCurrent)) input.refresh();
     }
   }
 
@@ -146,13 +145,4 @@ export function createReplacementFlow(initial: ReplacementFlowInput) {
       if (!state.getState().busy) state.setState(NOTHING_ASKED);
     },
   };
-}
-
-function isCurrent({ requireCurrent }: EvmRecoveryScope): boolean {
-  try {
-    requireCurrent();
-    return true;
-  } catch {
-    return false;
-  }
 }

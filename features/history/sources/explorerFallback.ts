@@ -1,4 +1,5 @@
 import { clock } from '@/platform/clock/clock';
+import { setBounded } from './boundedMap';
 import { QuickNodeUnavailable } from './indexedHistory';
 
 const LIFETIME_MS = 600_000;
@@ -26,11 +27,7 @@ export async function withExplorerFallback<Page>(
     if (page !== 1 || !(error instanceof QuickNodeUnavailable)) throw error;
   }
   const found = await readExplorer();
-  for (const oldest of marks.keys()) {
-    if (marks.size < MAX_MARKS) break;
-    marks.delete(oldest);
-  }
-  marks.set(list, clock.now() + LIFETIME_MS);
+  setBounded(marks, list, clock.now() + LIFETIME_MS, MAX_MARKS);
   return found;
 }
 

@@ -1,4 +1,4 @@
-import { getBlockscoutOrigin } from '@/config/deployment';
+import { getBlockscoutOrigin } from '@/config/chainAddresses';
 import { Network, NetworkId } from '@/config/network';
 
 type EvmNetwork = Exclude<keyof typeof NetworkId, Network.TRON | Network.TRON_NILE>;

@@ -1,4 +1,5 @@
 import { clock } from '@/platform/clock/clock';
+import { setBounded } from './boundedMap';
 
 const MAX_SESSIONS = 100;
 
@@ -20,13 +21,8 @@ export class PagingSessions<PageState> {
   /** Begins the list anew: whoever still pages through it is told that it has expired. */
   start(key: string, firstPage: PageState): PagingSession<PageState> {
     this.dropExpired();
-    this.sessions.delete(key);
-    for (const oldest of this.sessions.keys()) {
-      if (this.sessions.size < MAX_SESSIONS) break;
-      this.sessions.delete(oldest);
-    }
     const session = { updatedAt: clock.now(), pages: new Map([[1, firstPage]]) };
-    this.sessions.set(key, session);
+    setBounded(this.sessions, key, session, MAX_SESSIONS);
     return session;
   }
 

@@ -1,11 +1,10 @@
 import { isRecord } from '@/api/isRecord';
-import { isHexAddress, isHexNumber, isTransactionHash } from './fieldChecks';
+import { type EventLog, readTransferLog } from '@/wallet/evm/tokenEvents';
+import { isHexNumber, isTransactionHash } from './fieldChecks';
 import { RouteScanHistoryError, type RouteScanTransfer } from './routescanItems';
 
 /** The logs of each transaction, by its hash in lower case. */
 export type ReceiptLogs = ReadonlyMap<string, readonly unknown[]>;
-
-const TRANSFER_TOPIC = '0xddf252ad1be2c89b69c2b068fc378daa952ba7f163c4a11628f55a4df523b3ef';
 
 export function buildReceiptRequest(hashes: readonly string[]): unknown {
   return hashes.map((hash, index) => ({
@@ -41,34 +40,35 @@ export function resolveLogIndex(
   taken: ReadonlySet<number>,
 ): number {
   for (const log of logs) {
-    const logIndex = readTransferLog(log, transfer, contract);
+    const logIndex = readLogIndex(log, transfer, contract);
     if (logIndex !== null && !taken.has(logIndex)) return logIndex;
   }
   throw new RouteScanHistoryError('Routescan history: token receipt mismatch');
 }
 
-function readTransferLog(
+function readLogIndex(
   log: unknown,
   { from, to, value }: RouteScanTransfer,
   contract: string,
 ): number | null {
-  if (!isRecord(log) || !Array.isArray(log.topics)) return null;
-  const { address, data, logIndex, topics } = log;
-  const [event, sender, recipient] = topics;
+  const told = isEventLog(log) ? readTransferLog(log) : null;
   const fits =
-    isHexAddress(address) &&
-    address.toLowerCase() === contract &&
-    typeof event === 'string' &&
-    event.toLowerCase() === TRANSFER_TOPIC &&
-    topicAddress(sender) === from.toLowerCase() &&
-    topicAddress(recipient) === to.toLowerCase() &&
-    isHexNumber(data) &&
-    BigInt(data) === BigInt(value);
+    told?.contract === contract &&
+    told.from === from.toLowerCase() &&
+    told.to === to.toLowerCase() &&
+    told.amount === BigInt(value);
+  const { logIndex } = isRecord(log) ? log : {};
   return fits && isHexNumber(logIndex) && Number.isSafeInteger(Number(logIndex))
     ? Number(logIndex)
     : null;
 }
 
-function topicAddress(topic: unknown): string | null {
-  return isTransactionHash(topic) ? `0x${topic.slice(-40).toLowerCase()}` : null;
+function isEventLog(log: unknown): log is EventLog {
+  return (
+    isRecord(log) &&
+    typeof log.address === 'string' &&
+    typeof log.data === 'string' &&
+    Array.isArray(log.topics) &&
+    log.topics.every((topic) => typeof topic === 'string')
+  );
 }

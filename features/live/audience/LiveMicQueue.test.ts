@@ -138,6 +138,37 @@ test('two quick approvals are one', async () => {
   expect(service.reviewImLiveMic).toHaveBeenCalledTimes(1);
 });
 
+test('a failure is told until it shows that only the answer was lost', async () => {
+  const { queue, service, errors, poll } = openQueue();
+  service.getImLiveMicRequest.mockResolvedValueOnce(request('invited'));
+  await poll();
+  service.decideImLiveMicInvitation.mockRejectedValue(new TypeError('Network request failed'));
+  await queue.respondInvitation('reject');
+  service.getImLiveMicRequest.mockResolvedValueOnce(request('invited'));
+  await poll();
+  expect(errors).toEqual([null, t('social.liveMicInviteFailed')]);
+  service.getImLiveMicRequest.mockResolvedValue(undefined);
+  await poll();
+  expect(errors.at(-1)).toBeNull();
+});
+
+test('a manager reads of no failure where a speaker was muted all the same', async () => {
+  const { queue, input, service, errors } = openQueue();
+  Object.assign(input, { canManage: true });
+  const speaker = { ...seat, userId: 'ann' };
+  const mute = jest.fn(async () => {
+    throw new TypeError('Network request failed');
+  });
+  Object.assign(service, { updateImLiveMicrophone: mute });
+  let hosts: readonly ImLiveRoomHost[] = [{ ...speaker, microphoneMuted: true }];
+  const moderation = new MicModeration(queue, async () => queue.showQueue({ hosts }));
+  await moderation.setMemberMicrophoneMuted('ann', true);
+  expect(errors).toEqual([null]);
+  hosts = [speaker];
+  await moderation.setMemberMicrophoneMuted('ann', true);
+  expect(errors.at(-1)).toBe(t('social.liveMicrophoneUpdateFailed'));
+});
+
 test('a speaker who has left the room is off air, which is no failure', async () => {
   const { queue, service, media, errors, poll } = openQueue();
   await queue.request();

@@ -4,6 +4,7 @@ import type { ImLiveMicRequest } from '@/im/model/live/liveSpeakers';
 import type { MessageKey } from '@/ui/i18n/messageKeys';
 import { liveFailureText } from '../broadcast/liveFailure';
 import { requireCapture } from '../broadcast/requireCapture';
+import { keepSame } from './keepSame';
 import { LostAnswer } from './LostAnswer';
 import type { MicQueuePorts } from './micPorts';
 import { EMPTY_QUEUE, type MicQueueState } from './micQueueState';
@@ -17,6 +18,8 @@ export class LiveMicQueue extends StateHolder<MicQueueState> {
   /** The own request that is to become a seat: one that was only found isn't. */
   private target: ImLiveMicRequest['id'] | null = null;
   private readonly lost = new LostAnswer();
+  /** The screen says that an own action failed. */
+  private tellsFailure = false;
   private promotion: object | null = null;
   private retryTimer: ReturnType<typeof setTimeout> | undefined;
 
@@ -48,11 +51,13 @@ export class LiveMicQueue extends StateHolder<MicQueueState> {
     const { generation } = this;
     const found = (await this.ports.service.getImLiveMicRequest(this.roomId)) ?? null;
     if (!isValid() || !this.isCurrent() || generation !== this.generation) return;
-    if (found && this.lost.isFoundIn(found)) {
-      this.target = found.id;
-      this.ports.input().onError(null);
-    }
-    this.change({ ownRequest: keepSame(this.getState().ownRequest, found) });
+    const wasLost = found !== null && this.lost.isFoundIn(found);
+    if (wasLost) this.target = found.id;
+    const held = this.getState().ownRequest;
+    const ownRequest = keepSame(held, found);
+    this.change({ ownRequest });
+    // Only its answer was lost: there is nothing to be tried again.
+    if (this.tellsFailure && (wasLost || ownRequest !== held)) this.tellNoFailure();
     if (this.isConnected && found?.status === 'approved') this.expectCreator();
     // The same request as before may count now.
     this.settle();
@@ -161,11 +166,13 @@ export class LiveMicQueue extends StateHolder<MicQueueState> {
     this.generation += 1;
     this.lost.forget();
     this.change({ isBusy: true });
-    this.ports.input().onError(null);
+    this.tellNoFailure();
     try {
       await action();
     } catch (error) {
-      if (this.isCurrent()) this.tell(error, failure);
+      if (!this.isCurrent()) return;
+      this.tell(error, failure);
+      this.tellsFailure = true;
     } finally {
       this.change({ isBusy: false });
     }
@@ -209,6 +216,11 @@ export class LiveMicQueue extends StateHolder<MicQueueState> {
     this.ports.expectPeer(creatorUserId, broadcastMode);
   }
 
+  private tellNoFailure(): void {
+    this.tellsFailure = false;
+    this.ports.input().onError(null);
+  }
+
   private tell(error: unknown, failure: MessageKey): void {
     this.ports.input().onError(liveFailureText(error, failure));
   }
@@ -216,12 +228,4 @@ export class LiveMicQueue extends StateHolder<MicQueueState> {
   private report(error: unknown, operation: string): void {
     captureError(error, { operation: `native_im_live_mic_${operation}`, roomId: this.roomId });
   }
-}
-
-/** A poll without news draws nothing. */
-function keepSame(
-  held: ImLiveMicRequest | null,
-  found: ImLiveMicRequest | null,
-): ImLiveMicRequest | null {
-  return JSON.stringify(held) === JSON.stringify(found) ? held : found;
 }

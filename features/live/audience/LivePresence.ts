@@ -4,6 +4,7 @@ import { recordsIn } from '@/im/requests/answers';
 import type { listImLivePresenters } from '@/im/requests/live/microphones';
 import type { LiveSeat } from '../stage/liveSeat';
 import { keepSeats } from './buildSeats';
+import { keepSame } from './keepSame';
 import type { readLiveHosts } from './liveHosts';
 
 interface LivePresenceState {
@@ -35,8 +36,7 @@ export class LivePresence extends StateHolder<LivePresenceState> {
 
   async loadSeats(isValid: () => boolean, isFresh: boolean): Promise<void> {
     const hosts = await this.ports.readHosts(this.roomId, isFresh);
-    const held = this.getState().hosts;
-    if (isValid() && JSON.stringify(hosts) !== JSON.stringify(held)) this.change({ hosts });
+    if (isValid()) this.change({ hosts: keepSame(this.getState().hosts, hosts) });
   }
 
   async loadPresenters(isValid: () => boolean): Promise<void> {

@@ -1,5 +1,13 @@
 import type { MessageKey } from '@/ui/i18n/messageKeys';
+import { keepSame } from './keepSame';
 import type { LiveMicQueue } from './LiveMicQueue';
+import type { MicQueueState } from './micQueueState';
+
+interface Moderation {
+  readonly run: () => Promise<unknown>;
+  /** Whether it has taken hold: an answer can get lost. */
+  readonly isDone: (queue: MicQueueState) => boolean;
+}
 
 /** What managers of a room do with its microphones. */
 export class MicModeration {
@@ -32,30 +40,37 @@ export class MicModeration {
     for (const { userId } of speakers) expectPeer(userId, input().broadcastMode);
   }
 
-  readonly review = (requestId: string | number, action: 'approve' | 'reject'): Promise<void> =>
-    this.act(`${requestId}:${action}`, 'social.liveMicReviewFailed', () =>
-      this.queue.ports.service.reviewImLiveMic(requestId, action),
-    );
+  readonly review = (requestId: string | number, action: 'approve' | 'reject'): Promise<void> => {
+    const asked = this.queue.getState().requests.find(({ id }) => id === requestId);
+    return this.act(`${requestId}:${action}`, 'social.liveMicReviewFailed', {
+      run: () => this.queue.ports.service.reviewImLiveMic(requestId, action),
+      isDone: ({ requests, hosts }) =>
+        action === 'approve'
+          ? hosts.some(({ userId }) => userId === asked?.userId)
+          : !requests.some(({ id }) => id === requestId),
+    });
+  };
 
-  readonly disconnectHost = (userId: string): Promise<void> =>
-    this.act(`disconnect:${userId}`, 'social.liveMicDisconnectFailed', () =>
-      this.queue.ports.service.updateImLiveRoomHost(this.queue.roomId, userId, false),
-    );
+  readonly disconnectHost = (speakerId: string): Promise<void> =>
+    this.act(`disconnect:${speakerId}`, 'social.liveMicDisconnectFailed', {
+      run: () => this.queue.ports.service.updateImLiveRoomHost(this.queue.roomId, speakerId, false),
+      isDone: ({ hosts }) => !hosts.some(({ userId }) => userId === speakerId),
+    });
 
-  readonly setMemberMicrophoneMuted = async (userId: string, muted: boolean): Promise<void> => {
+  readonly setMemberMicrophoneMuted = async (speakerId: string, muted: boolean): Promise<void> => {
     const { queue } = this;
     if (!queue.ports.input().canManage) return;
-    await this.act(`microphone:${userId}`, 'social.liveMicrophoneUpdateFailed', async () => {
-      queue.showQueue({ isModerating: true });
-      try {
-        await queue.ports.service.updateImLiveMicrophone(queue.roomId, userId, muted);
-      } catch (error) {
-        // It may have taken hold all the same.
-        if (queue.isCurrent()) void this.reload();
-        throw error;
-      } finally {
-        queue.showQueue({ isModerating: false });
-      }
+    await this.act(`microphone:${speakerId}`, 'social.liveMicrophoneUpdateFailed', {
+      run: async () => {
+        queue.showQueue({ isModerating: true });
+        try {
+          await queue.ports.service.updateImLiveMicrophone(queue.roomId, speakerId, muted);
+        } finally {
+          queue.showQueue({ isModerating: false });
+        }
+      },
+      isDone: ({ hosts }) =>
+        hosts.some((one) => one.userId === speakerId && (one.microphoneMuted === true) === muted),
     });
   };
 
@@ -68,21 +83,20 @@ export class MicModeration {
     });
   };
 
-  private act(key: string, failure: MessageKey, action: () => Promise<unknown>): Promise<void> {
+  private act(key: string, failure: MessageKey, { run, isDone }: Moderation): Promise<void> {
     if (this.running.has(key)) return Promise.resolve();
-    return this.queue.actOn(failure, async () => {
+    const { queue } = this;
+    return queue.actOn(failure, async () => {
       this.running.add(key);
       try {
-        await action();
-        if (this.queue.isCurrent()) await this.reload();
+        await run().finally(async () => {
+          if (queue.isCurrent()) await this.reload();
+        });
+      } catch (error) {
+        if (!isDone(queue.getState())) throw error;
       } finally {
         this.running.delete(key);
       }
     });
   }
-}
-
-/** A poll without news draws nothing. */
-function keepSame<T>(held: readonly T[], found: readonly T[]): readonly T[] {
-  return JSON.stringify(held) === JSON.stringify(found) ? held : found;
 }

@@ -3,7 +3,7 @@ import { captureError } from '@/api/log/captureError';
 import type { ImLiveRoomAccess } from '@/im/model/live/liveRoomAccess';
 import { getImLiveRoomAccess } from '@/im/requests/live/rooms';
 import { useNativeImSceneFocus } from '@/im/session/sceneFocus';
-import { useLatest } from '@/im/session/topics/useLatest';
+import { useLatest } from '@/im/session/useLatest';
 import { useNativeImOperationScope } from '@/im/session/useNativeImOperationScope';
 import { useScopedObject } from '@/im/session/useScopedObject';
 import { connectImEngine, type ImEnginePayload } from '@/im/transport/engine';

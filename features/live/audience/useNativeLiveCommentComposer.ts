@@ -1,7 +1,7 @@
 import '@/ui/i18n/messages/chatErrors';
 import { useRef, useSyncExternalStore } from 'react';
 import type { TextInput } from 'react-native';
-import { useLatest } from '@/im/session/topics/useLatest';
+import { useLatest } from '@/im/session/useLatest';
 import { useScopedObject } from '@/im/session/useScopedObject';
 import { sendImLiveChatroomText } from '@/im/transport/sending';
 import { CommentDraft } from './CommentDraft';

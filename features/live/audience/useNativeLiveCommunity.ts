@@ -1,7 +1,7 @@
 import { useEffect, useSyncExternalStore } from 'react';
 import type { ImLiveRoomAccess } from '@/im/model/live/liveRoomAccess';
 import { getImLiveSubscription, updateImLiveSubscription } from '@/im/requests/live/audience';
-import { useLatest } from '@/im/session/topics/useLatest';
+import { useLatest } from '@/im/session/useLatest';
 import { useNativeImOperationScope } from '@/im/session/useNativeImOperationScope';
 import { useScopedObject } from '@/im/session/useScopedObject';
 import { joinImLiveChatroom, leaveImLiveChatroom } from '@/im/transport/engine';

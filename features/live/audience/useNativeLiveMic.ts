@@ -2,7 +2,7 @@ import { useEffect, useSyncExternalStore } from 'react';
 import * as microphones from '@/im/requests/live/microphones';
 import { requestMediaCapturePermissions } from '@/im/rtc/background/capturePermissions';
 import { useNativeImSceneFocus } from '@/im/session/sceneFocus';
-import { useLatest } from '@/im/session/topics/useLatest';
+import { useLatest } from '@/im/session/useLatest';
 import { useNativeImOperationScope } from '@/im/session/useNativeImOperationScope';
 import { useNativeLivePolling } from '@/im/session/useNativeLivePolling';
 import { useScopedObject } from '@/im/session/useScopedObject';

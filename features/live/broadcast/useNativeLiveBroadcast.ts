@@ -3,7 +3,7 @@ import type { ImLiveBroadcastMode } from '@/im/requests/live/rooms';
 import { prepareImLiveRoom, updateImLiveBroadcastState } from '@/im/requests/live/rooms';
 import { requestMediaCapturePermissions } from '@/im/rtc/background/capturePermissions';
 import { useNativeImSceneFocus } from '@/im/session/sceneFocus';
-import { useLatest } from '@/im/session/topics/useLatest';
+import { useLatest } from '@/im/session/useLatest';
 import { useNativeImOperationScope } from '@/im/session/useNativeImOperationScope';
 import { useScopedObject } from '@/im/session/useScopedObject';
 import { connectImEngine, type ImEnginePayload } from '@/im/transport/engine';

@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import type { ImLiveBroadcastMode } from '@/im/requests/live/rooms';
 import { getImLiveRoomAccess } from '@/im/requests/live/rooms';
 import { useNativeImSceneFocus } from '@/im/session/sceneFocus';
-import { useLatest } from '@/im/session/topics/useLatest';
+import { useLatest } from '@/im/session/useLatest';
 import { appState } from '@/platform/app-state/appState';
 import { subscribeNativeLiveRoom } from '../media/liveRoomSnapshot';
 import * as liveSession from '../media/liveSession';

@@ -15,7 +15,7 @@ const NOBODY: readonly NativeLivePeer[] = [];
 export function useNativeLiveCohostMedia(
   roomId: string,
   userId: string,
-  mode: ImLiveBroadcastMode = 'audio',
+  mode: ImLiveBroadcastMode,
 ) {
   const held = useSyncExternalStore(subscribeNativeLiveCohost, getNativeLiveCohostState);
   const room = useSyncExternalStore(subscribeNativeLivePeers, getNativeLivePeers);
@@ -23,9 +23,7 @@ export function useNativeLiveCohostMedia(
   const peers = room.roomId === nativeLiveRtcRoomId(roomId) ? room.peers : NOBODY;
   const watched = peers.find((peer) => peer.userId === userId);
   return {
-    connected: cohost.connected,
     cameraEnabled: mode === 'video' && cohost.cameraEnabled,
-    busy: cohost.busy,
     peers,
     mediaState: cohost.connected ? watchedMedia(watched, mode) : undefined,
   };
@@ -43,6 +41,5 @@ function watchedMedia(
     published: isSent,
     subscribed: isVideo ? peer?.videoSubscribed === true : isSent,
     failure: peer?.videoSubscriptionFailed ? 'subscription' : undefined,
-    firstFrame: isVideo ? isSent && peer?.firstFrame === true : isSent,
   };
 }

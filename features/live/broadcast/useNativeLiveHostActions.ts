@@ -1,6 +1,6 @@
 import { useSyncExternalStore } from 'react';
 import { closeImLiveRoom } from '@/im/requests/live/rooms';
-import { useLatest } from '@/im/session/topics/useLatest';
+import { useLatest } from '@/im/session/useLatest';
 import { useNativeImOperationScope } from '@/im/session/useNativeImOperationScope';
 import { useScopedObject } from '@/im/session/useScopedObject';
 import { leaveNativeLiveRoom, stopNativeLiveBroadcast } from '../media/liveSession';

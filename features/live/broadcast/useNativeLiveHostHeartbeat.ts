@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import { heartbeatImLiveRoom } from '@/im/requests/live/rooms';
-import { useLatest } from '@/im/session/topics/useLatest';
+import { useLatest } from '@/im/session/useLatest';
 import { appState } from '@/platform/app-state/appState';
 import { stopNativeLiveBroadcast } from '../media/liveSession';
 import { createHostHeartbeat, NATIVE_LIVE_HOST_HEARTBEAT_MS } from './hostHeartbeat';

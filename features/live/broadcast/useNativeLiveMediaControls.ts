@@ -1,6 +1,6 @@
 import { useSyncExternalStore } from 'react';
 import { requestMediaCapturePermissions } from '@/im/rtc/background/capturePermissions';
-import { useLatest } from '@/im/session/topics/useLatest';
+import { useLatest } from '@/im/session/useLatest';
 import { useScopedObject } from '@/im/session/useScopedObject';
 import { cameraBeauty } from '@/platform/rtc/cameraBeauty';
 import * as liveSession from '../media/liveSession';

@@ -1,7 +1,7 @@
 import { useRef, useState, useSyncExternalStore } from 'react';
 import type { View } from 'react-native';
 import { captureError } from '@/api/log/captureError';
-import { useLatest } from '@/im/session/topics/useLatest';
+import { useLatest } from '@/im/session/useLatest';
 import '@/ui/i18n/messages/liveBroadcast';
 import { t } from '@/ui/i18n/t';
 import {

@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { useFontScale } from '@/ui/text/fontContexts';
 import { Text } from '@/ui/text/Text';
 import { rgbaFromHex } from '@/ui/theme/rgb';
 import { useBrandTokens, useTextTokens } from '@/ui/theme/themeContext';
@@ -24,6 +25,7 @@ export function LiveControlButton(props: LiveControlButtonProps) {
   const { label, disabled = false, loading = false, badge = 0, variant = 'compact' } = props;
   const { primary } = useTextTokens();
   const { actionSurface, sheetBorder } = useBrandTokens();
+  const fontScale = useFontScale();
   const color = props.color ?? primary;
   const isTile = variant === 'tile';
   const hexTint = props.color?.startsWith('#') ? rgbaFromHex(props.color, 0.14) : undefined;
@@ -36,6 +38,7 @@ export function LiveControlButton(props: LiveControlButtonProps) {
       style={[
         styles[variant],
         isTile && { backgroundColor: actionSurface },
+        variant === 'mini' && { maxWidth: Math.round(88 * fontScale) },
         { opacity: disabled && !loading ? 0.45 : 1 },
       ]}
     >
@@ -68,7 +71,7 @@ const centred = { alignItems: 'center', justifyContent: 'center' } as const;
 
 const styles = StyleSheet.create({
   compact: { minWidth: 44, maxWidth: 96, alignItems: 'center', gap: 4, paddingHorizontal: 4 },
-  mini: { minWidth: 44, maxWidth: 88, alignItems: 'center', gap: 2, paddingHorizontal: 3 },
+  mini: { minWidth: 44, alignItems: 'center', gap: 2, paddingHorizontal: 3 },
   tile: {
     flex: 1,
     minHeight: 64,

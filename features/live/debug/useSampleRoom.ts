@@ -101,7 +101,7 @@ export function useSampleRoom() {
     peers: seated.slice(1).map(({ profile, mic, camera }): NativeLivePeer => {
       const video = isVideo && camera && isOnAir;
       const { userId } = profile;
-      return { userId, audio: mic !== 'muted', video, videoSubscribed: video, firstFrame: video };
+      return { userId, audio: mic !== 'muted', video, videoSubscribed: video };
     }),
     hosts: seated.slice(1).map(
       ({ profile, presenter, mic }): ImLiveRoomHost => ({
@@ -117,7 +117,6 @@ export function useSampleRoom() {
       mode,
       published: isOnAir,
       subscribed: isVideo && host?.camera === true && isOnAir,
-      firstFrame: isVideo && host?.camera === true && isOnAir,
       remoteCameraEnabled: isVideo && host?.camera === true,
     },
     requests: !isHandled && guests === 2 && isOnAir ? [SAMPLE_REQUEST] : [],

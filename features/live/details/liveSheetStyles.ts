@@ -5,7 +5,6 @@ import { MIN_TOUCH_TARGET_SIZE } from '@/ui/theme/layout';
 export const styles = StyleSheet.create({
   container: { width: '100%' },
   header: { flexDirection: 'row', alignItems: 'center', paddingLeft: 20, paddingRight: 10 },
-  headingCopy: { flex: 1, minWidth: 0 },
   title: { fontSize: 17, lineHeight: 24, fontWeight: '700' },
   close: {
     width: MIN_TOUCH_TARGET_SIZE,
@@ -63,6 +62,4 @@ export const styles = StyleSheet.create({
   hint: { fontSize: 10, lineHeight: 15 },
   loadingRow: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   footer: { paddingHorizontal: 20, paddingTop: 10 },
-  submit: { minHeight: 48 },
-  submitLabel: { fontSize: 12, lineHeight: 18 },
 });

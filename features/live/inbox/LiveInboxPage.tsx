@@ -7,7 +7,7 @@ import { RefreshControl, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { getFloatingTabBarContentInset } from '@/frame/tabs/floatingTabBarInset';
 import type { ImLiveNotice } from '@/im/requests/liveInbox';
-import { useNativeImLiveInbox } from '@/im/session/useNativeImLiveInbox';
+import { useNativeImLiveInbox } from '@/im/session/live/useNativeImLiveInbox';
 import { useNativeImOperationScope } from '@/im/session/useNativeImOperationScope';
 import { useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';

@@ -216,7 +216,7 @@ export class LiveConnection {
         this.updateSnapshot();
         clearNativeLivePeers();
         setNativeLiveCohostState(NO_COHOST);
-        setNativeLiveMediaState({ mode: 'audio', published: false, firstFrame: false });
+        setNativeLiveMediaState({ mode: 'audio', published: false });
       }
     }
   }

@@ -9,10 +9,20 @@ const room = (changes: object = {}) =>
   parseImLiveRoomAccess({ ...RECORD, ...changes }) as ImLiveRoomAccess;
 
 function openAccess() {
-  const read = jest.fn(async () => room() as ImLiveRoomAccess | undefined);
+  const same = room();
+  const read = jest.fn(async (): Promise<ImLiveRoomAccess | undefined> => same);
   const leave = jest.fn(async () => {});
   return { access: new LiveRoomAccess('r', { read, leave }), read, leave };
 }
+
+test('a reading without news tells nobody', async () => {
+  const { access } = openAccess();
+  const told = jest.fn();
+  await access.load(() => true);
+  access.subscribe(told);
+  await access.load(() => true);
+  expect(told).not.toHaveBeenCalled();
+});
 
 test('a room that was shown stays while the network fails', async () => {
   const { access, read, leave } = openAccess();
@@ -34,7 +44,7 @@ test.each([
   await access.load(() => true);
   read.mockImplementation(answer);
   await access.load(() => true);
-  expect(access.getState()).toMatchObject({ room: undefined, unavailable: true, error: null });
+  expect(access.getState()).toMatchObject({ room: undefined, unavailable: true });
   expect(leave).toHaveBeenCalledTimes(1);
 });
 

@@ -7,10 +7,10 @@ import { logNativeLiveDebug, nativeLiveErrorDetails } from './liveDebugLog';
 
 export interface LiveRoomAccessState {
   readonly room: ImLiveRoomAccess | undefined;
+  /** Nothing can be shown yet: what refreshes a room isn't seen. */
   readonly loading: boolean;
   /** The room has ended, or is closed to the user. */
   readonly unavailable: boolean;
-  readonly error: Error | null;
 }
 
 interface LiveRoomAccessPorts {
@@ -29,7 +29,7 @@ export class LiveRoomAccess extends StateHolder<LiveRoomAccessState> {
     private readonly roomId: string,
     private readonly ports: LiveRoomAccessPorts,
   ) {
-    super({ room: undefined, loading: true, unavailable: false, error: null });
+    super({ room: undefined, loading: true, unavailable: false });
   }
 
   /** Fails only when the room may still be there, so that whoever polls asks again. */
@@ -41,7 +41,7 @@ export class LiveRoomAccess extends StateHolder<LiveRoomAccessState> {
     const startedAt = clock.now();
     const details = { attempt: this.attempt, roomId };
     logNativeLiveDebug('room.access.start', { ...details, hadRoom: previous !== undefined });
-    this.change({ loading: true, unavailable: false, error: null });
+    this.change({ loading: previous === undefined, unavailable: false });
     try {
       const room = await this.ports.read(previous);
       const elapsedMs = clock.now() - startedAt;
@@ -57,8 +57,7 @@ export class LiveRoomAccess extends StateHolder<LiveRoomAccessState> {
       logNativeLiveDebug('room.access.failed', failure);
       if (!isCurrent()) return;
       if (!(error instanceof AppBusinessError && CLOSED_CODES.includes(error.code))) {
-        const shown = error instanceof Error ? error : new Error(String(error));
-        this.change({ loading: false, error: shown });
+        this.change({ loading: false });
         throw error;
       }
       await this.close('native_im_live_access_revoke_leave');
@@ -68,7 +67,7 @@ export class LiveRoomAccess extends StateHolder<LiveRoomAccessState> {
   }
 
   private async close(operation: string): Promise<void> {
-    this.change({ room: undefined, loading: false, unavailable: true, error: null });
+    this.change({ room: undefined, loading: false, unavailable: true });
     const { roomId } = this;
     await this.ports.leave().catch((error) => captureError(error, { operation, roomId }));
   }

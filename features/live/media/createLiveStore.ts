@@ -1,4 +1,4 @@
-import { createSignal } from '@/im/transport/createSignal';
+import { createSignal } from '@/platform/signal/createSignal';
 
 /** One record that views read: the same one until the next write. */
 export function createLiveStore<State>(start: State) {

@@ -43,7 +43,6 @@ export function deriveMediaState(
     remoteCameraEnabled: hostUserId ? hasVideo : undefined,
     published: hasVideo || broadcasters.some(({ audio }) => audio),
     subscribed: remote.some(({ streamURL }) => Boolean(streamURL)),
-    firstFrame: false,
     failure: broadcasters.some(
       ({ video, videoSubscriptionFailed }) => video && videoSubscriptionFailed,
     )

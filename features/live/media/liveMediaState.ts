@@ -1,8 +1,6 @@
 import type { ImLiveBroadcastMode } from '@/im/requests/live/rooms';
 import { createLiveStore } from './createLiveStore';
 
-export const LIVE_CAMERA_MIRROR_ATTRIBUTE = 'zant.cameraMirror';
-
 export type LiveCameraFacing = 'front' | 'back';
 export type LivePreviewMirrors = Readonly<Record<LiveCameraFacing, boolean>>;
 
@@ -15,14 +13,12 @@ export interface NativeLiveMediaState {
   readonly remoteCameraEnabled?: boolean;
   readonly published: boolean;
   readonly subscribed?: boolean;
-  readonly firstFrame: boolean;
   readonly failure?: 'subscription';
 }
 
 const store = createLiveStore<NativeLiveMediaState>({
   mode: 'audio',
   published: false,
-  firstFrame: false,
 });
 
 export const getNativeLiveMediaState = store.get;
@@ -37,7 +33,6 @@ function isSameMediaState(one: NativeLiveMediaState, other: NativeLiveMediaState
     one.mode === other.mode &&
     one.remoteCameraEnabled === other.remoteCameraEnabled &&
     one.published === other.published &&
-    one.firstFrame === other.firstFrame &&
     one.subscribed === other.subscribed &&
     one.failure === other.failure
   );

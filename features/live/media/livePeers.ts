@@ -55,7 +55,6 @@ function toNativeLivePeer(peer: RtcPeer): NativeLivePeer {
     video: peer.video,
     videoSubscribed: peer.video && Boolean(peer.streamURL),
     videoSubscriptionFailed: peer.videoSubscriptionFailed,
-    firstFrame: false,
   };
 }
 

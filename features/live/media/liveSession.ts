@@ -47,9 +47,6 @@ const connection = new LiveConnection({
   createSession: (userId, isCurrent, onState) => new LiveMediaSession(userId, isCurrent, onState),
 });
 
-export const joinNativeLiveRoom = (roomId: string, asHost: boolean): Promise<LiveMedia> =>
-  connection.join(roomId, asHost);
-
 export const joinNativeLiveAudience = (roomId: string): Promise<LiveMedia> =>
   connection.join(roomId, false);
 
@@ -154,7 +151,7 @@ export function expectNativeLiveMix(mode: ImLiveBroadcastMode, hostUserId: strin
     entry.hostUserId = hostUserId;
     connection.updateMedia(entry);
   } else {
-    setNativeLiveMediaState({ mode, published: false, firstFrame: false });
+    setNativeLiveMediaState({ mode, published: false });
   }
 }
 

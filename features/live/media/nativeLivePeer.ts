@@ -6,5 +6,4 @@ export interface NativeLivePeer {
   /** Their picture arrives here. */
   readonly videoSubscribed: boolean;
   readonly videoSubscriptionFailed?: boolean;
-  readonly firstFrame: boolean;
 }

@@ -42,7 +42,6 @@ export function useNativeImLiveRoom(roomId: string) {
     room: enabled ? state.room : undefined,
     loading: enabled && state.loading,
     unavailable: !enabled || state.unavailable,
-    error: enabled ? state.error : null,
     refresh: async () => {
       await Promise.all([refresh(), refreshMessaging()]);
     },

@@ -22,7 +22,6 @@ export function AudioRoom({ props, topInset, onJoin }: AudioRoomProps) {
       <NativeImLiveRoomHeader {...props} topInset={topInset} />
       <NativeImLiveRoomStage
         starting={props.starting}
-        error={null}
         seats={props.seats}
         seatLimit={props.seatLimit}
         localUserId={props.localUserId}

@@ -35,7 +35,6 @@ function CohostCamera({ props, seat, frame }: LiveCameraProps & { seat: LiveSeat
       <NativeImInteractiveVideo width={width} height={height} zoomable={!frame.compact && !isInPip}>
         {props.renderSampleVideo?.(userId, objectFit) ?? (
           <NativeImLiveCohostVideoTile
-            fill
             roomId={props.room.id}
             userId={userId}
             local={isLocal}

@@ -18,6 +18,7 @@ import {
   type LiveViewerMode,
   NativeImLiveVideoViewer,
 } from '../stage/viewer/NativeImLiveVideoViewer';
+import { viewerSize } from '../stage/viewer/viewerSize';
 import { describeHostVideo } from './describeHostVideo';
 import { LiveBottomPanel } from './LiveBottomPanel';
 import { LiveCamera } from './LiveCamera';
@@ -52,8 +53,13 @@ export function VideoRoom({ props, topInset, onJoin }: VideoRoomProps) {
     userId === room.creatorUserId
       ? host.isShown
       : liveSeatHasVideo(userId, props.peers, localUserId, isOwnVideo);
-  // Whoever switches their camera off, or goes, leaves the window, too.
   const watched = isLive && viewed && hasVideo(viewed.userId) ? viewed : null;
+  // Whoever switches their camera off, or goes, leaves the window for good: it would come back unasked.
+  if (isLive && viewed && !watched) setViewed(null);
+  // What the stage says in place of pictures must not lie beneath the comments.
+  const isCovered =
+    isDrawerOpen && !isLive && !previewFlow && stage.height > 2 * INITIAL_DRAWER_HEIGHT;
+  const canFloat = viewerSize(stage, 0).isShown;
   const watchedSeat = seats.find(({ userId }) => userId === watched?.userId);
   const watchedName = watchedSeat?.profile?.nickname || watchedSeat?.profile?.name;
 
@@ -82,7 +88,7 @@ export function VideoRoom({ props, topInset, onJoin }: VideoRoomProps) {
             single={!isLive}
             pip={props.inPictureInPicture === true}
             width={stage.width}
-            height={stage.height}
+            height={stage.height - (isCovered ? INITIAL_DRAWER_HEIGHT : 0)}
             portrait={window.height > window.width}
             hostName={hostSeat?.profile?.nickname || hostSeat?.profile?.name}
             hostUserId={room.creatorUserId}
@@ -90,8 +96,10 @@ export function VideoRoom({ props, topInset, onJoin }: VideoRoomProps) {
             hostVideo={host.isShown}
             hostAudioHint={host.isShown ? undefined : t(host.title)}
             live={isLive}
-            viewedUserId={watched?.userId}
-            onViewVideo={(userId) => setViewed({ userId, mode: 'floating' })}
+            viewedUserId={canFloat || watched?.mode === 'fullscreen' ? watched?.userId : undefined}
+            onViewVideo={(userId) =>
+              setViewed({ userId, mode: canFloat ? 'floating' : 'fullscreen' })
+            }
             renderCamera={renderCamera}
           />
         ) : null}

@@ -10,7 +10,7 @@ const seen = {
   previewFlow: false,
   cameraEnabled: false,
   starting: null,
-  mediaState: { mode: 'video', published: true, subscribed: true, firstFrame: false },
+  mediaState: { mode: 'video', published: true, subscribed: true },
 } as const;
 const media = (changes: object) => ({ mediaState: { ...seen.mediaState, ...changes } });
 

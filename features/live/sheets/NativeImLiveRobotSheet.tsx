@@ -4,7 +4,7 @@ import { useEffect, useState, useSyncExternalStore } from 'react';
 import { ScrollView, useWindowDimensions, View } from 'react-native';
 import { useNativeImConfirmation } from '@/features/messaging-kit/useNativeImConfirmation';
 import * as robotService from '@/im/requests/live/robot';
-import { useLatest } from '@/im/session/topics/useLatest';
+import { useLatest } from '@/im/session/useLatest';
 import { useNativeImOperationScope } from '@/im/session/useNativeImOperationScope';
 import { useScopedObject } from '@/im/session/useScopedObject';
 import { AppButton } from '@/ui/buttons/AppButton';

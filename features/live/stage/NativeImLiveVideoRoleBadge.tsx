@@ -4,16 +4,14 @@ import { useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';
 import { rgbaFromHex } from '@/ui/theme/rgb';
 import { useBrandTokens } from '@/ui/theme/themeContext';
-import { NativeImLiveSelfSeatTag } from './NativeImLiveSelfSeatTag';
 
 interface NativeImLiveVideoRoleBadgeProps {
   presenter: boolean;
-  self?: boolean;
   maxWidth?: number;
 }
 
 export function NativeImLiveVideoRoleBadge(props: NativeImLiveVideoRoleBadgeProps) {
-  const { presenter, self = false, maxWidth = '86%' } = props;
+  const { presenter, maxWidth = '86%' } = props;
   const t = useT();
   const { primaryBorder, overlayScrim, onGradient } = useBrandTokens();
   const backgroundColor = presenter ? rgbaFromHex(primaryBorder, 0.94) : overlayScrim;
@@ -26,7 +24,6 @@ export function NativeImLiveVideoRoleBadge(props: NativeImLiveVideoRoleBadgeProp
       >
         {t(presenter ? 'social.liveHostRole' : 'social.liveCohostRole')}
       </Text>
-      {self ? <NativeImLiveSelfSeatTag compact /> : null}
     </View>
   );
 }

@@ -3,11 +3,7 @@ import { StyleSheet } from 'react-native';
 /** Of the video stage and the room around it. */
 export const styles = StyleSheet.create({
   root: { flex: 1 },
-  layout: { flex: 1 },
-  videoSurface: { ...StyleSheet.absoluteFill, zIndex: 0 },
-  videoOverlay: { ...StyleSheet.absoluteFill, zIndex: 1, elevation: 1 },
-  videoActivity: { position: 'absolute', left: 0, right: 0, bottom: 2, zIndex: 4 },
-  videoStage: { position: 'absolute', overflow: 'hidden' },
+  videoActivity: { position: 'absolute', left: 6, right: 6, bottom: 2, zIndex: 4 },
   videoSpacer: { flex: 1, minHeight: 0 },
   videoStageInset: { paddingHorizontal: 6 },
   videoInvitation: { paddingHorizontal: 14, paddingBottom: 8 },

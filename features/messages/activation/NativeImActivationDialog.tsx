@@ -3,7 +3,7 @@ import '@/ui/i18n/messages/messagingEntry';
 import Check from 'lucide-react-native/icons/check';
 import ScanLine from 'lucide-react-native/icons/scan-line';
 import { useStore } from 'zustand';
-import type { NativeImActivationFlow } from '@/im/session/activationFlow';
+import type { NativeImActivationFlow } from '@/im/session/activation/activationFlow';
 import { AppButton } from '@/ui/buttons/AppButton';
 import { useLanguage, useT } from '@/ui/i18n/t';
 import { DialogHeader } from '@/ui/modal/DialogHeader';

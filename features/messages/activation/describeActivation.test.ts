@@ -1,5 +1,5 @@
 import { parseNativeImActivation } from '@/im/session/activation';
-import type { NativeImActivationView } from '@/im/session/activationFlow';
+import type { NativeImActivationView } from '@/im/session/activation/activationFlow';
 import { describeActivation } from './describeActivation';
 
 const short = {

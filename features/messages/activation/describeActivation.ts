@@ -1,5 +1,5 @@
 import { nameNativeImChain } from '@/im/session/activation';
-import type { NativeImActivationView } from '@/im/session/activationFlow';
+import type { NativeImActivationView } from '@/im/session/activation/activationFlow';
 import type { MessageKey } from '@/ui/i18n/messageKeys';
 import type { MessageValues } from '@/ui/i18n/t';
 

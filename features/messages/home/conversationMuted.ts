@@ -1,34 +1,30 @@
 import { captureError } from '@/api/log/captureError';
 import type { NativeImConversation } from '@/im/model/nativeImConversation';
-import { isImSocialScopeCurrent } from '@/im/requests/scopedImRequest';
 import {
   conversationMutedCache,
   conversationMutedCacheKey,
 } from '@/im/session/caches/chatAccessCaches';
+import type { NativeImScope } from '@/im/session/sessionScope';
 import { getImConversationMuted } from '@/im/transport/conversationOperations';
-import type { ConversationScope } from './conversationScope';
 
 type Target = Pick<NativeImConversation, 'kind' | 'targetId'>;
 
 /** Undefined while nobody has asked lately. */
-export function peekConversationMuted(
-  scope: ConversationScope,
-  target: Target,
-): boolean | undefined {
+export function peekConversationMuted(scope: NativeImScope, target: Target): boolean | undefined {
   return conversationMutedCache.peek(keyOf(scope, target));
 }
 
 export function rememberConversationMuted(
-  scope: ConversationScope,
+  scope: NativeImScope,
   target: Target,
   muted: boolean,
 ): void {
-  if (isImSocialScopeCurrent(scope)) conversationMutedCache.write(keyOf(scope, target), muted);
+  if (scope.isLive()) conversationMutedCache.write(keyOf(scope, target), muted);
 }
 
 /** Undefined when that couldn't be read. */
 export async function readConversationMuted(
-  scope: ConversationScope,
+  scope: NativeImScope,
   target: Target,
 ): Promise<boolean | undefined> {
   try {
@@ -41,6 +37,6 @@ export async function readConversationMuted(
   }
 }
 
-function keyOf({ owner }: ConversationScope, { kind, targetId }: Target): string {
+function keyOf({ owner }: NativeImScope, { kind, targetId }: Target): string {
   return conversationMutedCacheKey(owner.generation, owner.userId, kind, targetId);
 }

@@ -1,18 +1,17 @@
 import { useState } from 'react';
 import { captureError } from '@/api/log/captureError';
-import { isImSocialScopeCurrent } from '@/im/requests/scopedImRequest';
 import type { NativeImState } from '@/im/session/nativeImState';
+import { captureNativeImScope, type NativeImScope } from '@/im/session/sessionScope';
 import { useNativeImStateReader } from '@/im/session/useNativeIm';
 import type { MessageKey } from '@/ui/i18n/messageKeys';
 import { t } from '@/ui/i18n/t';
 import { showToast } from '@/ui/toast/toasts';
-import { type ConversationScope, captureConversationScope } from './conversationScope';
 
 interface ConversationAction {
   readonly operation: string;
   readonly successKey?: MessageKey;
   readonly failureKey: MessageKey;
-  readonly task: (scope: ConversationScope) => Promise<void>;
+  readonly task: (scope: NativeImScope) => Promise<void>;
 }
 
 type RunAction = (action: ConversationAction) => Promise<void>;
@@ -27,15 +26,15 @@ export function useConversationAction(): RunAction {
 function createActionRunner(readState: () => NativeImState): RunAction {
   let isRunning = false;
   return async ({ operation, successKey, failureKey, task }) => {
-    const scope = isRunning ? null : captureConversationScope(readState().session);
+    const scope = isRunning ? null : captureNativeImScope(readState().session);
     if (!scope) return;
     isRunning = true;
     try {
       await task(scope);
-      if (successKey && isImSocialScopeCurrent(scope)) showToast({ message: t(successKey) });
+      if (successKey && scope.isLive()) showToast({ message: t(successKey) });
     } catch (error) {
       captureError(error, { operation });
-      if (isImSocialScopeCurrent(scope)) showToast({ message: t(failureKey), action: 'error' });
+      if (scope.isLive()) showToast({ message: t(failureKey), action: 'error' });
     } finally {
       isRunning = false;
     }

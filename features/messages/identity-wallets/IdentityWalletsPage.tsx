@@ -6,7 +6,7 @@ import type { ImIdentityCandidate } from '@/im/session/identity/candidates';
 import { useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';
 import { Box } from '@/ui/toolkit/Box';
-import { BindCredentialDialog } from './BindCredentialDialog';
+import { ProofCredentialDialog } from '../activation/ProofCredentialDialog';
 import { CandidateCard } from './CandidateCard';
 import { IdentityCard } from './IdentityCard';
 import type { ShownIdentityWallets } from './useNativeImIdentityWallets';
@@ -65,7 +65,12 @@ export function IdentityWalletsPage({ identity, wallets }: IdentityWalletsPagePr
         <Notice>{t('social.identityWalletsBindFailed')}</Notice>
       ) : null}
       {confirmationDialog}
-      <BindCredentialDialog proof={proof} />
+      <ProofCredentialDialog
+        proof={proof}
+        title="social.identityWalletsBindTitle"
+        verifying="social.identityWalletsVerifying"
+        failed="social.identityWalletsBindFailed"
+      />
     </Box>
   );
 }

@@ -10,7 +10,7 @@ import type { ImIdentityProofTarget } from '@/im/requests/identityProof';
 import type { ConnectedImIdentity, ImIdentity } from '@/im/requests/identityRecord';
 import { listImIdentityWallets } from '@/im/requests/identityWallets';
 import type { ImIdentityCandidate } from '@/im/session/identity/candidates';
-import { staleIdentity } from '@/im/session/identity/narrowScope';
+import { staleIdentity } from '@/im/session/identity/identityErrors';
 import {
   createNativeImIdentityProof,
   type NativeImIdentityProof,

@@ -1,5 +1,5 @@
 import { captureError } from '@/api/log/captureError';
-import { getImCapabilitiesSnapshot } from '@/im/requests/capabilities';
+import { isGovernanceOffered } from '@/im/requests/capabilities';
 import { isDefiniteRefusal } from '@/im/requests/groups/isDefiniteRefusal';
 import { invalidateImPrivateBlocks } from '@/im/requests/privateBlocks';
 import {
@@ -12,7 +12,6 @@ import {
 import type { ImPrivateRequest } from '@/im/requests/privateGovernanceRecords';
 import { blockImSocialUser } from '@/im/requests/relationships';
 import { type ImMessageReport, reportImMessage } from '@/im/requests/reportImMessage';
-import { invalidatePrivateChatDetails } from '@/im/session/caches/chatAccessCaches';
 import { invalidateNativeImPrivateAccess } from '@/im/session/caches/privateCaches';
 import { StateHolder } from '../../chat-kit/StateHolder';
 
@@ -119,7 +118,7 @@ export class PrivateRequests extends StateHolder<PrivateRequestsState> {
   };
 
   async #load(operation: string, cursor?: string): Promise<void> {
-    if (!isSupported() || !this.#isCurrent()) return;
+    if (!isGovernanceOffered() || !this.#isCurrent()) return;
     this.#loads += 1;
     const load = this.#loads;
     const isLatest = () => this.#isCurrent() && load === this.#loads;
@@ -142,7 +141,7 @@ export class PrivateRequests extends StateHolder<PrivateRequestsState> {
 
   /** One request at a time. */
   async #workOn({ userId }: ImPrivateRequest, work: () => Promise<void>): Promise<void> {
-    if (!isSupported() || !this.#isCurrent() || this.getState().busyUserId !== null) return;
+    if (!isGovernanceOffered() || !this.#isCurrent() || this.getState().busyUserId !== null) return;
     this.#patch({ busyUserId: userId, error: null });
     try {
       await work();
@@ -183,7 +182,6 @@ export class PrivateRequests extends StateHolder<PrivateRequestsState> {
   }
 
   async #showChange(): Promise<void> {
-    invalidatePrivateChatDetails();
     // The chat with this person shows what it last heard of the request.
     invalidateNativeImPrivateAccess();
     await this.reload();
@@ -198,10 +196,6 @@ export class PrivateRequests extends StateHolder<PrivateRequestsState> {
   #patch(changes: Partial<PrivateRequestsState>): void {
     if (this.#isCurrent()) this.change(changes);
   }
-}
-
-function isSupported(): boolean {
-  return getImCapabilitiesSnapshot().governanceVersion === 1;
 }
 
 /** Who is listed already keeps the place. */

@@ -16,10 +16,7 @@ export function conversationName({ displayName, group, profile }: Named): string
     recordText(group, 'name') ||
     recordText(profile, 'nickname') ||
     recordText(profile, 'name') ||
-    getImPublicUid({
-      publicUid: recordText(profile, 'publicUid'),
-      invitationCode: recordText(profile, 'invitationCode'),
-    }) ||
+    getImPublicUid(profile) ||
     recordText(profile, 'address')
   );
 }

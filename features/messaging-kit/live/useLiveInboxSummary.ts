@@ -1,5 +1,5 @@
+import { useNativeImLiveInbox } from '@/im/session/live/useNativeImLiveInbox';
 import { useNativeImSelector } from '@/im/session/useNativeIm';
-import { useNativeImLiveInbox } from '@/im/session/useNativeImLiveInbox';
 import { useT } from '@/ui/i18n/t';
 
 export interface LiveInboxSummary {

@@ -2,12 +2,11 @@ import type { Network } from '@/config/network';
 import { getDefaultEnabledNetwork } from '@/config/networkConfigs';
 import { isEvm } from '@/config/networkFamilies';
 import type { WalletAccountRow } from '@/wallet/db/schema';
-import { isAccountCompatibleWithNetwork } from '@/wallet/vault/accountNamespaces';
+import { chooseAccountNetwork } from '@/wallet/vault/accountNamespaces';
 
 /** The network that a new wallet opens on: the usual one where its account can use it. */
 export function resolveInitialWalletNetwork(account: WalletAccountRow): Network {
-  const usual = getDefaultEnabledNetwork();
-  return isAccountCompatibleWithNetwork(account, usual) ? usual : account.network;
+  return chooseAccountNetwork(account, getDefaultEnabledNetwork());
 }
 
 /** Any EVM network stands for all of them, so the usual one takes its place. */

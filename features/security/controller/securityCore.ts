@@ -94,12 +94,3 @@ export function createSecurityCore(
       JSON.stringify([baseUrl, userId, accountId, ports.surroundings().session.deviceId]),
   };
 }
-
-export function isCurrentScope(scope: SecurityScope): boolean {
-  try {
-    scope.requireCurrent();
-    return true;
-  } catch {
-    return false;
-  }
-}

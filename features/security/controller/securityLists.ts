@@ -1,8 +1,9 @@
+import { stillHolds } from '@/api/wallet-core/stillHolds';
 import type { AccountSecurityApi } from '../records/accountSecurityApi';
 import type { SecurityEvent } from '../records/securityEvent';
 import type { SecurityListPage } from '../records/securityPage';
 import type { AccountSecurityOperations, AccountSecurityView } from './accountSecurityController';
-import { isCurrentScope, type SecurityCore } from './securityCore';
+import type { SecurityCore } from './securityCore';
 
 type ListOperations = Pick<
   AccountSecurityOperations,
@@ -34,7 +35,7 @@ export function createSecurityLists(
       let isCurrent = () => true;
       try {
         const scope = core.scopeForCurrent();
-        isCurrent = () => isCurrentScope(scope);
+        isCurrent = () => stillHolds(scope.requireCurrent);
         const answer = await ask(ports.api(scope));
         scope.requireCurrent();
         if (mine === run) show({ ...toChanges(answer), error: null });

@@ -1,9 +1,10 @@
+import { stillHolds } from '@/api/wallet-core/stillHolds';
 import type { SecurityScope } from '../records/accountSecurityApi';
 import { requireSameIntent } from '../records/securityChallenge';
 import type { SecurityOverview } from '../records/securityOverview';
 import { EMPTY_LISTS } from './firstAccountSecurity';
 import { pendingView } from './pendingView';
-import { isCurrentScope, type SecurityCore } from './securityCore';
+import type { SecurityCore } from './securityCore';
 import { isSecurityServiceDown } from './securityFailure';
 import { securityAbsence } from './securitySurroundings';
 
@@ -54,7 +55,7 @@ export function createSecurityRefresh(core: SecurityCore, follow: () => boolean)
       const overview = await read(scope);
       if (mine === run) accept(overview);
     } catch (error) {
-      if (mine === run && isCurrentScope(scope)) forget(error);
+      if (mine === run && stillHolds(scope.requireCurrent)) forget(error);
     } finally {
       if (mine === run) show({ loading: false });
     }

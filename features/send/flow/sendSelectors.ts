@@ -1,4 +1,5 @@
 import type { Network } from '@/config/network';
+import { findWalletTokenForAccount } from '@/wallet/cache/tokenIndex';
 import { useWalletCacheStore } from '@/wallet/cache/walletCacheStore';
 import type { TokenRow, WalletAccountRow, WalletRow, WalletTokenRow } from '@/wallet/db/schema';
 import { sameTokenContractAddress } from '@/wallet/format/tokenAddress';
@@ -29,12 +30,8 @@ export function useTokenSendCachedWalletToken(
 ): WalletTokenRow | undefined {
   return useWalletCacheStore(({ walletAccounts, walletTokens }) => {
     if (!account || !token) return undefined;
-    const holdings = walletTokens.filter(({ token_id }) => token_id === token.id);
-    for (const accountId of getAccountIdentityMemberIds(walletAccounts, account)) {
-      const holding = holdings.find(({ wallet_account_id }) => wallet_account_id === accountId);
-      if (holding) return holding;
-    }
-    return undefined;
+    const accountIds = getAccountIdentityMemberIds(walletAccounts, account);
+    return findWalletTokenForAccount(walletTokens, token.id, accountIds);
   });
 }
 

@@ -1,6 +1,5 @@
-import { getAddress, isAddress } from 'viem';
 import type { Network } from '@/config/network';
-import { isEvm, networkToNetworkId } from '@/config/networkFamilies';
+import { buildAddressRiskRequest } from '@/features/address-book/addressRiskRequest';
 import { isChainSafetyEnabled } from '@/payments/safety/chainSafety';
 import { checkAddressRisk } from '@/payments/safety/checkAddressRisk';
 
@@ -16,10 +15,9 @@ interface RecipientRiskInput {
 /** What the security service warns of, or null. A check that fails or is aborted says nothing. */
 export async function loadAddressRiskWarning(input: RecipientRiskInput): Promise<string | null> {
   const { aiTradingBetaEnabled, toAddress, network, defaultWarningMessage, signal } = input;
-  if (!isChainSafetyEnabled() || !aiTradingBetaEnabled || !network || !isEvm(network)) return null;
-  const address = toAddress.trim().replace(/^(?=[0-9a-f]{40}$)/i, '0x');
-  if (!isAddress(address)) return null;
-  const request = { chain: String(networkToNetworkId(network)), address: getAddress(address) };
+  if (!isChainSafetyEnabled() || !aiTradingBetaEnabled || !network) return null;
+  const request = buildAddressRiskRequest(toAddress, network);
+  if (!request) return null;
   try {
     const { risky, reasons } = await checkAddressRisk(request, { signal });
     return risky ? reasons.join(', ') || defaultWarningMessage : null;

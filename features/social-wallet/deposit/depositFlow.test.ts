@@ -2,7 +2,7 @@ import { encodeFunctionData, erc20Abi } from 'viem';
 import type { SocialWalletAsset } from '@/im/model/money/socialWalletPolicy';
 import { fetchByTxHash } from '@/payments/sent/txRecords';
 import { advanceClock } from '@/platform/clock/clock.node';
-import { httpRequests } from '@/platform/http/http.node';
+import { httpRequests, setHttpHandler } from '@/platform/http/http.node';
 import { secureItems } from '@/platform/secure-store/secureStore.node';
 import { RECIPIENT, SENDER } from '@/wallet/evm/testing/testChain';
 import {
@@ -196,11 +196,23 @@ test('a refused deposit that was sent after all leaves no room for a second one'
   expect(await paid()).toBe(10n * USDT);
 });
 
-describe('what one account has signed, once another one may spend', () => {
+describe('what one account has begun, once another one may spend', () => {
   const select = (address: string) => {
     payer = address;
     bank.orderAs((order) => ({ ...order, payer }));
   };
+
+  test('is left to that one, which the owner learns', async () => {
+    await bank.service.createDeposit({
+      walletAddressId: 1,
+      requestId: 'first',
+      asset: 'USDT',
+      amount: '10',
+    });
+    select(RECIPIENT);
+    await openFlow().resumeDeposit(1);
+    expect(shown).toEqual(['SOCIAL_WALLET_DEPOSIT_OTHER_PAYER']);
+  });
 
   test('closes deposits only until it has expired', async () => {
     const to = RECIPIENT;
@@ -259,6 +271,34 @@ test('coins are paid without a contract, and stand in the history as coins', asy
   });
   const stored = [...secureItems].find(([key]) => key.startsWith('social_wallet_deposit_v1_'));
   expect(JSON.parse(stored?.[1].value ?? '')).toMatchObject({ version: 1, nonce, txHash });
+});
+
+test('what another phone has paid while the owner was asked is no failure', async () => {
+  const { getDeposit } = bank.service;
+  const paidElsewhere = { status: 'submitted', txHash: `0x${'ab'.repeat(32)}`, nonce: 0 } as const;
+  bank.service.getDeposit = async (id) => ({ ...(await getDeposit(id)), ...paidElsewhere });
+  const flow = await deposit('10');
+  expect(shown).toEqual(['quote']);
+  expect(flow.store.getState().deposit).toMatchObject(paidElsewhere);
+  expect(await paid()).toBe(0n);
+});
+
+test('a payment that has arrived is no failure, though the node’s answer is lost', async () => {
+  const { getDeposit } = bank.service;
+  bank.service.getDeposit = async (id) => {
+    await settle();
+    return getDeposit(id);
+  };
+  setHttpHandler(async (_url, { body }) => {
+    const answer = await world.chain.handle(String(body));
+    if (String(body).includes('eth_sendRawTransaction')) throw new Error('LOST');
+    return answer;
+  });
+  const flow = await deposit('10');
+  expect(shown).toEqual(['quote']);
+  const { status, txHash } = flow.store.getState().deposit ?? {};
+  expect(status).toBe('credited');
+  expect(await fetchByTxHash(txHash ?? '')).toBeTruthy();
 });
 
 test('whoever asks for more than there is can deposit less at once', async () => {

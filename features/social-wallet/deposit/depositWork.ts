@@ -7,7 +7,7 @@ import type { DepositPorts, DepositService } from './depositPorts';
 import { openDepositNode, type SocialWalletDepositScope } from './depositQuote';
 import type { DepositState } from './depositState';
 
-export interface DepositScreen {
+interface DepositScreen {
   /** Does nothing once the controller has moved on. */
   show: (change: Partial<DepositState>) => void;
   /** Resolves once the owner has agreed to the quote that is shown. */

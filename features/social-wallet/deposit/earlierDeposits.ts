@@ -9,7 +9,7 @@ import { isDepositOpen } from './signDeposit';
 import { readDepositSignature } from './storedDeposits';
 
 /** What other deposits mean for the one that is to be signed next. */
-export interface EarlierDeposits {
+interface EarlierDeposits {
   /** One of them has to end before the service is asked for a new one. */
   isPending: boolean;
   /**

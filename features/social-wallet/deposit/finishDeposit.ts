@@ -24,11 +24,14 @@ export async function finishDeposit(
   if (!isBoundTo(bound, signature)) return;
   try {
     await broadcastSocialWalletDeposit(scope, node, bound);
-    await recordDeposit(steps, bound, signature);
-  } finally {
-    // What became of the money is told already; the rest can be read anew at any time.
-    await refresh(steps, bound).catch(() => undefined);
+  } catch (error) {
+    // The node's answer may have got lost: the service sees for itself what has arrived.
+    const { status } = await refresh(steps, bound).catch(() => bound);
+    if (status !== 'credited') throw error;
   }
+  await recordDeposit(steps, bound, signature);
+  // What became of the money is told already; the rest can be read anew at any time.
+  await refresh(steps, bound).catch(() => undefined);
 }
 
 async function bind(
@@ -81,7 +84,9 @@ async function recordDeposit(
 async function refresh(
   { service, show }: DepositWork,
   { id }: SocialWalletDepositRecord,
-): Promise<void> {
-  show({ deposit: await service.getDeposit(id) });
+): Promise<SocialWalletDepositRecord> {
+  const deposit = await service.getDeposit(id);
+  show({ deposit });
   show({ deposits: await service.listPendingDeposits() });
+  return deposit;
 }

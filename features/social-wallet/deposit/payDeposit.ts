@@ -15,6 +15,9 @@ export async function resumeDeposit(steps: DepositWork, id: number): Promise<voi
   if (signature) return finishDeposit(steps, record, signature);
   // Else there is nothing left to do, or another phone does it.
   if (!isDepositOpen(record)) return;
+  if (record.payer.toLowerCase() !== scope.address) {
+    throw new Error('SOCIAL_WALLET_DEPOSIT_OTHER_PAYER');
+  }
   await clearWay(steps);
   await payDeposit(steps, record);
 }
@@ -39,6 +42,8 @@ export async function payDeposit(
 
   const latest = await service.getDeposit(record.id);
   show({ deposit: latest });
+  // Another phone has made it while the owner was asked.
+  if (latest.status !== 'created') return;
   requireOpen(latest);
   const signature = await ports.authorization.authenticate(async (authentication) => {
     if (authentication.kind === 'unlocked') throw new Error('SOCIAL_WALLET_CANNOT_SIGN');

@@ -32,8 +32,9 @@ export function bindSocialWalletDepositSignature(
     // An earlier refusal says nothing about this attempt, whose answer may get lost.
     refusedHashes.delete(txHash);
     const bound = await bind(rawTransaction).catch((error) => {
-      if (isRefusal(error)) refusedHashes.add(txHash);
-      throw error;
+      if (!isRefusal(error)) throw error;
+      refusedHashes.add(txHash);
+      throw new RedPacketApiError('SOCIAL_WALLET_DEPOSIT_REFUSED', error.status);
     });
     scope.requireCurrent();
     const isSame = socialWalletDepositIntent(bound, scope.address).fingerprint === fingerprint;
@@ -73,7 +74,7 @@ export function isBoundTo(
 }
 
 /** The service has looked at the bytes and said no, rather than being busy or out of reach. */
-function isRefusal(error: unknown): boolean {
+function isRefusal(error: unknown): error is RedPacketApiError {
   return error instanceof RedPacketApiError && error.status < 500 && !UNHEARD.has(error.status);
 }
 

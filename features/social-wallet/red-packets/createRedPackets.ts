@@ -19,7 +19,7 @@ import type { RedPacketSurroundings } from './redPacketSurroundings';
 import { createShownPacket } from './shownPacket';
 import { createWalletPanel } from './walletPanel';
 
-export interface RedPacketsPorts extends RedPacketPorts {
+interface RedPacketsPorts extends RedPacketPorts {
   /** Ends a question for PIN or password. */
   cancelAuthorization(): void;
   deposits: OwnDepositPorts;
@@ -139,7 +139,7 @@ export function createRedPackets(ports: RedPacketsPorts): RedPackets {
       ...wallet,
       ...lists,
       ...shownPacket,
-      ...createPacketSending(core, pendingPacket),
+      ...createPacketSending(core, pendingPacket, loadQuietly),
       recover,
       discard,
       prepareDeposit,

@@ -4,6 +4,9 @@ const CHANGED = 'social.redPacketAuthorizationChanged';
 
 const TEXTS: Readonly<Record<string, RedPacketError>> = {
   SOCIAL_WALLET_DEPOSIT_PENDING: 'social.redPacketDepositExisting',
+  SOCIAL_WALLET_DEPOSIT_OTHER_PAYER: 'social.redPacketDepositOtherPayer',
+  SOCIAL_WALLET_DEPOSIT_REFUSED: 'social.redPacketDepositRefused',
+  SOCIAL_WALLET_DEPOSIT_INTENT_INVALID: 'social.redPacketDepositUnreadable',
   SOCIAL_WALLET_DEPOSIT_BROADCAST_UNKNOWN: 'social.redPacketDepositUnknown',
   SOCIAL_WALLET_DEPOSIT_BALANCE_INSUFFICIENT: 'social.redPacketDepositBalanceLow',
   SOCIAL_WALLET_DEPOSIT_GAS_INSUFFICIENT: 'social.redPacketDepositGasLow',

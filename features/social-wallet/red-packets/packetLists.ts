@@ -67,12 +67,13 @@ export function createPacketLists(core: RedPacketCore, enter: EnterView): Packet
   };
 }
 
-/** A page that repeats what is there can't follow it. */
+/** What has come in since pushes some rows to the next page; one with nothing else can't follow. */
 function joinPages<Item extends { id: string }>(
   earlier: readonly Item[],
   page: readonly Item[],
 ): readonly Item[] {
   const known = new Set(earlier.map(({ id }) => id));
-  if (page.some(({ id }) => known.has(id))) throw new Error('SOCIAL_WALLET_INVALID_RESPONSE');
-  return [...earlier, ...page];
+  const added = page.filter(({ id }) => !known.has(id));
+  if (page.length > 0 && added.length === 0) throw new Error('SOCIAL_WALLET_INVALID_RESPONSE');
+  return [...earlier, ...added];
 }

@@ -9,6 +9,7 @@ import { reviewPacket } from './reviewPacket';
 export function createPacketSending(
   core: RedPacketCore,
   pendingPacket: PendingPacket,
+  reloadWallet: () => Promise<void>,
 ): Pick<RedPacketOperations, 'setReview' | 'prepare' | 'submit' | 'retry'> {
   const { view, show, surroundings, ports } = core;
   const { drafts } = ports;
@@ -41,6 +42,8 @@ export function createPacketSending(
       } catch (failure) {
         pendingPacket.noteRequest(input.requestId);
         operation.show({ review: null });
+        // Too little of it may be the reason, and a lost answer may hide that it is spent.
+        void reloadWallet();
         throw failure;
       }
     });

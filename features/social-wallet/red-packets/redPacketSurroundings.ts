@@ -19,7 +19,7 @@ export interface RedPacketSurroundings extends RedPacketAccess {
   readonly requireAction: (permission: string) => void;
 }
 
-export interface RedPacketAccess {
+interface RedPacketAccess {
   /** These two are open to the user at all. */
   readonly hasWallet: boolean;
   readonly hasRedPackets: boolean;

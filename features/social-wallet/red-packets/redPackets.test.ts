@@ -148,6 +148,7 @@ test('a packet whose answer is lost is found after a restart, and not made twice
   world.standin.faults.add({ path: CREATE, method: 'POST', loseAnswer: true });
   await chat.send({ policy: 'password', password: 'moon' });
   expect(chat.view()).toMatchObject({ error: 'social.redPacketError', review: null });
+  await until(() => chat.view().wallet?.balances[0]?.available === '90.00');
 
   const restarted = world.openChat();
   await restarted.showForm();
@@ -249,6 +250,17 @@ test('a repeated request counts from its own start, wherever its sender went mea
   await chat.showForm();
   await chat.recover();
   expect(chat.view()).toMatchObject({ canRetry: true, canDiscard: false });
+});
+
+test('the ledger goes on after its first page though something has happened meanwhile', async () => {
+  const { money, person } = world;
+  for (let id = 0; id < 25; id += 1) money.wallets.give(person, 'USDT', '1.00');
+  const wallet = world.openChat();
+  await wallet.loadActivities();
+  money.wallets.give(person, 'USDT', '2.00');
+  await wallet.loadActivities(2);
+  expect(wallet.view()).toMatchObject({ error: null, activityPage: 2 });
+  expect(wallet.view().activities?.activities).toHaveLength(26);
 });
 
 test('a lost answer to the wallet’s opening is no failure', async () => {

@@ -3,6 +3,7 @@ import { View } from 'react-native';
 import type { ShopProduct } from '@/im/model/money/shopRecords';
 import { shopPointsShortfall } from '@/im/model/money/shopRules';
 import { useT } from '@/ui/i18n/t';
+import { DoubleTapShield } from '@/ui/modal/DoubleTapShield';
 import { Text } from '@/ui/text/Text';
 import { ShopAction } from './ShopAction';
 import { ShopRow } from './ShopRow';
@@ -37,6 +38,7 @@ export function ProductView({ product, shop, state }: ProductViewProps) {
         <ShopRow label={t('socialShop.availablePoints')} value={available} />
         <ProductAction product={product} shop={shop} state={state} />
       </View>
+      <DoubleTapShield />
     </>
   );
 }

@@ -12,6 +12,7 @@ export interface ShopOperationPorts {
   readonly pending: PendingRecordStore<PendingShopOperation>;
   /** Throws once the user isn't the one for whom the shop was opened. */
   requireIdentity(): void;
+  /** On the monotonic clock. */
   now(): number;
   onError(error: unknown): void;
 }

@@ -4,14 +4,9 @@ import type { ShopProductId } from '@/im/model/money/shopRules';
 import { socialShopAssets } from '../../messaging-kit/socialShopAssets';
 import { socialShopTheme } from '../../messaging-kit/socialShopTheme';
 
-interface ShopProductArtProps {
-  productId: ShopProductId;
-  large?: boolean;
-}
-
-export function ShopProductArt({ productId, large = false }: ShopProductArtProps) {
+export function ShopProductArt({ productId }: { productId: ShopProductId }) {
   return (
-    <View aria-hidden style={[styles.tile, large && styles.large]}>
+    <View aria-hidden style={styles.tile}>
       <Image
         source={socialShopAssets[productId].preview}
         contentFit="contain"
@@ -29,5 +24,4 @@ const styles = StyleSheet.create({
     borderRadius: 12,
     backgroundColor: socialShopTheme.cream,
   },
-  large: { borderRadius: 20 },
 });

@@ -19,17 +19,17 @@ interface ShopShellProps {
   title: string;
   children: ReactNode;
   error?: string;
-  busy?: boolean;
+  busy: boolean;
   /** Names what else stands on top, so that the user sees it when it comes. */
   notice?: string;
-  onRetry?: () => void;
+  onRetry: () => void;
   /** Goes back one screen where left out. */
   onBack?: () => void;
 }
 
 /** The page around every section of the shop. It is dark in every theme. */
 export function ShopShell(props: ShopShellProps) {
-  const { title, children, error, notice, busy = false, onRetry, onBack = goBackOrHome } = props;
+  const { title, children, error, notice, busy, onRetry, onBack = goBackOrHome } = props;
   const t = useT();
   const { top, bottom } = useSafeAreaInsets();
   const scroller = useRef<ScrollView>(null);
@@ -68,14 +68,7 @@ export function ShopShell(props: ShopShellProps) {
                 <Text accessibilityRole="alert" style={shopTexts.error}>
                   {error}
                 </Text>
-                {onRetry ? (
-                  <ShopAction
-                    secondary
-                    text={t('common.retry')}
-                    disabled={busy}
-                    onPress={onRetry}
-                  />
-                ) : null}
+                <ShopAction secondary text={t('common.retry')} disabled={busy} onPress={onRetry} />
               </View>
             ) : null}
             {children}

@@ -10,7 +10,7 @@ import { isMatchingShopOrder, requireMatchingShopOrder } from './requireMatching
 import { type ShopOperationPorts, ShopOperations } from './ShopOperations';
 
 /** What the shop needs of the user, the service and the device. */
-export interface SocialShopPorts extends ShopOperationPorts {
+interface SocialShopPorts extends ShopOperationPorts {
   /** Taken for each operation; fails from when the user, the wallet or the app in front changes. */
   scopeForCurrent(): ShopScope;
   openShop(scope: ShopScope): SocialShopApi;

@@ -57,7 +57,7 @@ export function useSocialShop() {
             if (id) invalidateShopAppearance(id);
           }
         },
-        now: () => clock.now(),
+        now: () => clock.monotonicNow(),
         newRequestId: () => crypto.randomUUID(),
         onError: (error) => captureError(error, { module: 'social-shop', action: 'operation' }),
       }),

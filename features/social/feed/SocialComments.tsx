@@ -61,8 +61,6 @@ export function SocialComments(props: SocialCommentsProps) {
   const { comments, draft, mentioned, loading, loadingMore, busy, pendingIds } = state;
   useEffect(() => void list.load(), [list]);
 
-  const isOwn = ({ authorSocialUid }: ImSocialComment) =>
-    authorSocialUid === props.currentSocialUid;
   const askToDelete = (comment: ImSocialComment) =>
     ask({
       title: t('social.commentDeleteTitle'),
@@ -88,7 +86,6 @@ export function SocialComments(props: SocialCommentsProps) {
       destructive: false,
       onConfirm: () => void report(comment),
     });
-  const isSendable = !busy && !loading && draft.trim() !== '';
   return (
     <>
       <View className="min-h-0 flex-1">
@@ -99,21 +96,17 @@ export function SocialComments(props: SocialCommentsProps) {
             data={comments}
             extraData={[pendingIds, props.currentSocialUid]}
             keyExtractor={({ id }) => id}
-            renderItem={({ item }) => (
-              <View className="gap-[6px] py-[8px]">
-                <AuthorRow
-                  author={item}
-                  avatarSize={AVATAR}
-                  isOwn={isOwn(item)}
-                  actionLabel={t(
-                    isOwn(item) ? 'social.commentDeleteTitle' : 'social.commentReportTitle',
-                  )}
+            renderItem={({ item }) => {
+              const isOwn = item.authorSocialUid === props.currentSocialUid;
+              return (
+                <CommentRow
+                  comment={item}
+                  isOwn={isOwn}
                   busy={pendingIds.has(item.id)}
-                  onAction={() => (isOwn(item) ? askToDelete(item) : askToReport(item))}
+                  onAction={isOwn ? askToDelete : askToReport}
                 />
-                <Text style={styles.comment}>{item.content}</Text>
-              </View>
-            )}
+              );
+            }}
             ListEmptyComponent={
               <Text className="py-[24px] text-center text-fg-muted">
                 {t('social.commentsEmpty')}
@@ -130,30 +123,78 @@ export function SocialComments(props: SocialCommentsProps) {
         )}
       </View>
       <MentionChips following={following} mentioned={mentioned} onToggle={list.toggleMention} />
-      <View className="flex-row items-center gap-[8px] border-t-hairline border-brand-safety-card-border pt-[8px]">
-        <Input className="min-h-[44px] min-w-0 flex-1">
-          <InputField
-            accessibilityLabel={t('social.feedCommentHint')}
-            placeholder={t('social.feedCommentHint')}
-            value={draft}
-            onChangeText={list.write}
-            style={{ fontSize: 14 }}
-          />
-        </Input>
-        <Pressable
-          accessibilityLabel={t('social.feedCommentAction')}
-          accessibilityState={{ busy, disabled: !isSendable }}
-          disabled={!isSendable}
-          className="min-h-[44px] min-w-[44px] items-center justify-center active:opacity-70 disabled:opacity-50"
-          onPress={() => void list.submit()}
-        >
-          {busy ? (
-            <Spinner size="small" />
-          ) : (
-            <Icon as={Send} size={20} className="text-brand-accent" />
-          )}
-        </Pressable>
-      </View>
+      <CommentField
+        text={draft}
+        busy={busy}
+        disabled={loading}
+        onWrite={list.write}
+        onSend={() => void list.submit()}
+      />
     </>
+  );
+}
+
+interface CommentRowProps {
+  comment: ImSocialComment;
+  isOwn: boolean;
+  /** It is being deleted or reported. */
+  busy: boolean;
+  onAction: (comment: ImSocialComment) => void;
+}
+
+function CommentRow({ comment, isOwn, busy, onAction }: CommentRowProps) {
+  const t = useT();
+  return (
+    <View className="gap-[6px] py-[8px]">
+      <AuthorRow
+        author={comment}
+        avatarSize={AVATAR}
+        isOwn={isOwn}
+        actionLabel={t(isOwn ? 'social.commentDeleteTitle' : 'social.commentReportTitle')}
+        busy={busy}
+        onAction={() => onAction(comment)}
+      />
+      <Text style={styles.comment}>{comment.content}</Text>
+    </View>
+  );
+}
+
+interface CommentFieldProps {
+  text: string;
+  /** A comment is being sent. */
+  busy: boolean;
+  disabled: boolean;
+  onWrite: (text: string) => void;
+  onSend: () => void;
+}
+
+function CommentField({ text, busy, disabled, onWrite, onSend }: CommentFieldProps) {
+  const t = useT();
+  const isSendable = !busy && !disabled && text.trim() !== '';
+  return (
+    <View className="flex-row items-center gap-[8px] border-t-hairline border-brand-safety-card-border pt-[8px]">
+      <Input className="min-h-[44px] min-w-0 flex-1">
+        <InputField
+          accessibilityLabel={t('social.feedCommentHint')}
+          placeholder={t('social.feedCommentHint')}
+          value={text}
+          onChangeText={onWrite}
+          style={{ fontSize: 14 }}
+        />
+      </Input>
+      <Pressable
+        accessibilityLabel={t('social.feedCommentAction')}
+        accessibilityState={{ busy, disabled: !isSendable }}
+        disabled={!isSendable}
+        className="min-h-[44px] min-w-[44px] items-center justify-center active:opacity-70 disabled:opacity-50"
+        onPress={onSend}
+      >
+        {busy ? (
+          <Spinner size="small" />
+        ) : (
+          <Icon as={Send} size={20} className="text-brand-accent" />
+        )}
+      </Pressable>
+    </View>
   );
 }

@@ -1,5 +1,6 @@
 import { isRecord } from '@/api/isRecord';
 import { clock } from '@/platform/clock/clock';
+import { isSameHex } from '@/wallet/evm/isSameHex';
 import { type OwnershipIdentity, ownershipMessage } from '@/wallet/signing/ownershipMessage';
 import { OWNERSHIP_TITLES } from '@/wallet/signing/ownershipTexts';
 import { sha256Hex } from '@/wallet/signing/sha256Hex';
@@ -144,7 +145,7 @@ function readExpiry(value: unknown): number {
 }
 
 function isSameAddress(value: unknown, address: string): value is string {
-  return isEvmAddress(value) && value.toLowerCase() === address.toLowerCase();
+  return isEvmAddress(value) && isSameHex(value, address);
 }
 
 function matches(value: unknown, form: RegExp): value is string {

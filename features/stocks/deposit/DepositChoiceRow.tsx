@@ -1,5 +1,4 @@
 import Check from 'lucide-react-native/icons/check';
-import ChevronRight from 'lucide-react-native/icons/chevron-right';
 import type { ReactNode } from 'react';
 import { Text } from '@/ui/text/Text';
 import { useBrandTokens } from '@/ui/theme/themeContext';
@@ -16,7 +15,6 @@ interface DepositChoiceRowProps {
   leading?: ReactNode;
   selected?: boolean;
   disabled?: boolean;
-  disclosure?: boolean;
   /** Holds an address: it stays on one line. */
   addressField?: 'value' | 'detail';
   /** Without it, the row only shows. */
@@ -54,7 +52,7 @@ export function DepositChoiceRow(props: DepositChoiceRowProps) {
 }
 
 function RowContent(props: DepositChoiceRowProps) {
-  const { label, value, detail, leading, selected, disabled, disclosure, addressField } = props;
+  const { label, value, detail, leading, selected, disabled, addressField } = props;
   const isAtEnd = Boolean(label) && !leading;
   return (
     <>
@@ -83,7 +81,6 @@ function RowContent(props: DepositChoiceRowProps) {
         ) : null}
       </Box>
       {selected ? <Icon as={Check} size="md" className="text-brand-accent" /> : null}
-      {disclosure ? <Icon as={ChevronRight} size="sm" className="text-fg-secondary" /> : null}
     </>
   );
 }

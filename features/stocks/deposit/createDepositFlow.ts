@@ -2,6 +2,7 @@ import type { Hex } from 'viem';
 import { createStore, type StoreApi } from 'zustand/vanilla';
 import { captureError } from '@/api/log/captureError';
 import { WalletCoreApiError } from '@/api/wallet-core/errors';
+import { stillHolds } from '@/api/wallet-core/stillHolds';
 import type { EvmSendRecovery } from '@/payments/guard/useEvmSendRecovery';
 import type { TaskManager } from '@/payments/sent/useTaskManager';
 import type { MessageKey } from '@/ui/i18n/messageKeys';
@@ -11,7 +12,6 @@ import type { ReservedPaymentQuote } from '@/wallet/order-payments/reservedPayme
 import { readSignedReservedPayment } from '@/wallet/order-payments/signedReservedPayments';
 import { getWalletSessionSnapshot } from '@/wallet/session/walletSession';
 import type { WalletAuthorization } from '@/wallet/signing/walletAuthorization';
-import { isRequestOpen } from '../session/isRequestOpen';
 import type { PelvastraDepositRequest } from '../session/types';
 import {
   type DepositDraft,
@@ -101,7 +101,7 @@ export function createDepositFlow(initial: DepositPorts): DepositFlow {
       const isCancelled = failure instanceof Error && CANCELLATIONS.includes(failure.message);
       if (!isShown || isCancelled) return;
       // A transfer that may be on its way stays in sight.
-      if (!isRequestOpen(ports.request) && !getState().txHash) ports.request.close();
+      if (!stillHolds(ports.request.requireCurrent) && !getState().txHash) ports.request.close();
       else setState({ error: explainDeposit(failure) });
     } finally {
       isRunning = false;

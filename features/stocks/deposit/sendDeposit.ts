@@ -1,6 +1,7 @@
 import { erc20Abi, getAddress, type Hex, TransactionNotFoundError } from 'viem';
 import { clock } from '@/platform/clock/clock';
 import { createEvmClient, type EvmClient } from '@/wallet/evm/client';
+import { isSameHex } from '@/wallet/evm/isSameHex';
 import { broadcastSignedReservedPayment } from '@/wallet/order-payments/signedReservedPayments';
 import type { DepositNetwork, DepositPayment } from './depositRecords';
 import type { DepositScope } from './prepareDeposit';
@@ -83,8 +84,8 @@ async function isOnChain(
   if (!found) return false;
   const { intent } = order;
   const isTransfer =
-    found.to?.toLowerCase() === intent.to.toLowerCase() &&
-    found.from.toLowerCase() === address.toLowerCase() &&
+    isSameHex(found.to, intent.to) &&
+    isSameHex(found.from, address) &&
     found.value === 0n &&
     found.input === intent.data;
   if (!isTransfer) throw new Error('PELVASTRA_DEPOSIT_TX_MISMATCH');

@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { Keyboard } from 'react-native';
 import { captureError } from '@/api/log/captureError';
+import { stillHolds } from '@/api/wallet-core/stillHolds';
 import { isAppLanguage } from '@/config/preferences';
 import { clock } from '@/platform/clock/clock';
 import { useLanguage } from '@/ui/i18n/t';
@@ -21,10 +22,8 @@ export interface EmailVerificationProps {
   scope: EmailVerificationScope;
   /** Throws once the screen around the form no longer holds. */
   requireCurrent: () => void;
-  /** Reads the state anew. */
+  /** Reads the state anew, also once the address is proven. */
   onReload: () => void;
-  /** `onReload`, where left out. */
-  onVerified?: () => void;
   onRecover?: () => void;
   /** Goes on without an e-mail. */
   onSkip?: () => void;
@@ -32,7 +31,7 @@ export interface EmailVerificationProps {
 
 /** The form by which a user proves an email address: the address first, then the code. */
 export function useEmailVerification(props: EmailVerificationProps) {
-  const { scope, requireCurrent, onReload, onVerified = onReload } = props;
+  const { scope, requireCurrent, onReload } = props;
   const { allowedDomains } = scope;
   const language = useLanguage();
   const [address, setAddress] = useState('');
@@ -65,7 +64,7 @@ export function useEmailVerification(props: EmailVerificationProps) {
       requireCurrent();
       await work();
     } catch (error) {
-      if (!isShown.current || hasPassed(requireCurrent)) return;
+      if (!isShown.current || !stillHolds(requireCurrent)) return;
       const described = describeWalletEmailFailure(error, stage);
       if (described.action !== 'retry') setCode('');
       if (described.unexpected) {
@@ -125,7 +124,7 @@ export function useEmailVerification(props: EmailVerificationProps) {
       if (!challenge || pendingAction || Date.parse(challenge.expiresAt) <= clock.now()) return;
       void run('verify', async () => {
         await verifyPelvastraEmailCode(scope, challenge.challengeId, code, requireCurrent);
-        if (isShown.current) onVerified();
+        if (isShown.current) onReload();
       });
     },
     changeEmail: () => {
@@ -164,13 +163,4 @@ function useIsShown() {
     };
   }, []);
   return isShown;
-}
-
-function hasPassed(requireCurrent: () => void): boolean {
-  try {
-    requireCurrent();
-    return false;
-  } catch {
-    return true;
-  }
 }

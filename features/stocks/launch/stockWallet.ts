@@ -10,6 +10,7 @@ import {
   type RegistryRequestOptions,
 } from '@/api/wallet-core/walletRegistry';
 import { productionEnvConfig } from '@/config/environmentRecords';
+import { isSameHex } from '@/wallet/evm/isSameHex';
 import { isEvmAddress, isServerId } from './answerForms';
 
 /** The first part of every path of the stock service. */
@@ -62,7 +63,7 @@ export function findVerifiedPelvastraWalletAddressId(
   if (!isEvmAddress(address)) return null;
   return findVerifiedWalletAddressId(
     wallets.filter(isOwnWallet),
-    (entry) => entry.namespace === 'evm' && entry.address.toLowerCase() === address.toLowerCase(),
+    (entry) => entry.namespace === 'evm' && isSameHex(entry.address, address),
   );
 }
 

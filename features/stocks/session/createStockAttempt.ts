@@ -9,7 +9,6 @@ import {
   subscribeWalletSessionSelection,
 } from '@/wallet/session/walletSession';
 import { useAppLockStore } from '@/wallet/vault/appLockStore';
-import { launchAhead } from '../launch/launchAhead';
 import {
   describePelvastraLaunchError,
   PelvastraVerifiedWalletRequired,
@@ -19,6 +18,7 @@ import { shouldPausePelvastraOnAppState } from '../launch/shouldPausePelvastraOn
 import type { EmailRequiredLaunch, PelvastraLaunchResult, ReadyLaunch } from '../launch/types';
 import type { StockAttemptInput } from './attemptInput';
 import type { StockAttemptState, StockFailure } from './attemptState';
+import { createLaunchRequests } from './launchRequests';
 import { createLaunchRun, type LaunchRun } from './launchRun';
 import { LAUNCH_SERVICE, type LaunchService } from './launchService';
 import { type AttemptHost, openStockPage } from './openStockPage';
@@ -37,6 +37,7 @@ export function createStockAttempt(
 ) {
   const store = createStore<StockAttemptState>(() => ({ phase: 'paused' }));
   const requests = createPageRequests(() => input.focused);
+  const launches = createLaunchRequests(service, () => input);
   let input = initial;
   let isConnected = false;
   /** The page that is held or on its way. */
@@ -49,8 +50,6 @@ export function createStockAttempt(
   /** The user has closed the page's own screen and is on the way out. */
   let isLeaving = false;
   let usesProcessFallback = false;
-  let skippedGate: EmailRequiredLaunch | undefined;
-  let takeSkippedLaunch: ReturnType<typeof launchAhead> | undefined;
 
   const isShown = () => input.focused && isAppUsable();
   const mayPreload = () => input.mayPreload && isAppUsable();
@@ -121,7 +120,7 @@ export function createStockAttempt(
     };
     try {
       const result = await recoverPelvastraLaunch({
-        launch: () => requestLaunch(mine, requireCurrent),
+        launch: () => launches.send(mine, requireCurrent),
         requireCurrent,
         signal: mine.abort.signal,
         isProduction: input.isProduction,
@@ -139,22 +138,6 @@ export function createStockAttempt(
       if (mine.isBackground) pause();
       else failLaunch(error);
     }
-  };
-
-  const requestLaunch = async (mine: LaunchRun, requireCurrent: () => void) => {
-    const { baseUrl } = input;
-    const { address } = input.selection;
-    const scope = { address, baseUrl, requireCurrent };
-    if (skippedGate) {
-      const prepared = await takeSkippedLaunch?.(requireCurrent);
-      takeSkippedLaunch = undefined;
-      return prepared ?? service.requestLaunch({ ...scope, skippedGate });
-    }
-    mine.wallet ??= service.prepareWallet(scope);
-    const result = await service.requestLaunch({ ...scope, prepared: await mine.wallet });
-    // Questions can wait until somebody is there to answer them.
-    if (mine.isBackground && result.status !== 'ready') throw selectionChanged();
-    return result;
   };
 
   /** Some views can load the page unseen; for the others its address waits. */
@@ -199,19 +182,10 @@ export function createStockAttempt(
   /** Reading a mail in another app must not end this, so no run goes on behind it. */
   const askForEmail = (gate: EmailRequiredLaunch) => {
     discardConfirmed();
-    skippedGate = undefined;
-    takeSkippedLaunch = undefined;
     stop({ phase: 'email', value: gate });
-    if (!gate.scope.zanthorelEmailOnly) return;
-    const { baseUrl } = input;
-    const { address } = input.selection;
-    takeSkippedLaunch = launchAhead(
-      (requireCurrent) =>
-        service.requestLaunch({ address, baseUrl, requireCurrent, skippedGate: gate }),
-      () => {
-        if (!isShown() || !isSelected() || !input.canAccess()) throw selectionChanged();
-      },
-    );
+    launches.onEmailAsked(gate, () => {
+      if (!isShown() || !isSelected() || !input.canAccess()) throw selectionChanged();
+    });
   };
 
   const host: AttemptHost = {
@@ -338,7 +312,7 @@ export function createStockAttempt(
     },
     /** Goes on without the e-mail that the service has asked for. */
     skipEmail: (gate: EmailRequiredLaunch) => {
-      skippedGate = gate;
+      launches.skipEmail(gate);
       restart();
     },
   };

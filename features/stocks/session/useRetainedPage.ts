@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import type { WalletCoreSessionOwner } from '@/api/wallet-core/sessionScope';
 import { getAppApiBaseUrl } from '@/config/environment';
+import { isSameHex } from '@/wallet/evm/isSameHex';
 import { requestPelvastraSessionIdentity } from '../launch/launchApi';
 import { isAppUsable, isSelectedStockWallet, selectionChanged } from './stockScope';
 import type { StockSelection } from './useStockSelection';
@@ -31,8 +32,7 @@ export function useRetainedPage({ selection, baseUrl, owner, canAccess, isShown 
   const currentKey = JSON.stringify([scopeKey, selection]);
 
   const isOfUse =
-    retained?.scopeKey === scopeKey &&
-    retained.selection.address.toLowerCase() === selection.address.toLowerCase();
+    retained?.scopeKey === scopeKey && isSameHex(retained.selection.address, selection.address);
   if (retained && !isOfUse) setRetained(null);
   const page = isOfUse ? retained : null;
   const isSwitching = page !== null && !isSameSelection(page.selection, selection);

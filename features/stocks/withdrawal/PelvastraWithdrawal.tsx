@@ -41,39 +41,35 @@ export function PelvastraWithdrawal(props: WithdrawalProps) {
   return (
     <>
       <BottomSheet isOpen={!isHistoryShown} onClose={close} avoidKeyboard>
+        <SheetHeader title={title} titleClassName="px-[68px]" onClose={close}>
+          {client ? <HistoryButton disabled={busy} onPress={openHistory} /> : null}
+        </SheetHeader>
         <Box
+          className="gap-[14px] p-[18px]"
           onLayout={({ nativeEvent }) => {
             const { width, height } = nativeEvent.layout;
             if (width > 0 && height > 0) request.displayed();
           }}
         >
-          <SheetHeader title={title} titleClassName="px-[68px]" onClose={close}>
-            {client ? <HistoryButton disabled={busy} onPress={openHistory} /> : null}
-          </SheetHeader>
-          <Box className="gap-[14px] p-[18px]">
-            {error ? (
-              <Text
-                accessibilityLiveRegion="polite"
-                className="text-[14px] text-brand-warning-text"
-              >
-                {t(error)}
-              </Text>
-            ) : null}
-            {activeTerms ? (
-              <WithdrawalSummary terms={activeTerms} order={order} hint={hint} />
-            ) : quote ? (
-              <WithdrawalForm flow={flow} state={state} quote={quote} request={request} />
-            ) : error ? null : (
-              <Spinner className="my-[24px]" />
-            )}
-            <WithdrawalActions
-              flow={flow}
-              state={state}
-              request={request}
-              isEnded={isEnded}
-              onHistory={openHistory}
-            />
-          </Box>
+          {error ? (
+            <Text accessibilityLiveRegion="polite" className="text-[14px] text-brand-warning-text">
+              {t(error)}
+            </Text>
+          ) : null}
+          {activeTerms ? (
+            <WithdrawalSummary terms={activeTerms} order={order} hint={hint} />
+          ) : quote ? (
+            <WithdrawalForm flow={flow} state={state} quote={quote} request={request} />
+          ) : error ? null : (
+            <Spinner className="my-[24px]" />
+          )}
+          <WithdrawalActions
+            flow={flow}
+            state={state}
+            request={request}
+            isEnded={isEnded}
+            onHistory={openHistory}
+          />
         </Box>
       </BottomSheet>
       <WithdrawalReviewDialog flow={flow} review={state.review} address={wallet.address} />

@@ -1,9 +1,9 @@
 import { createStore, type StoreApi } from 'zustand/vanilla';
+import { stillHolds } from '@/api/wallet-core/stillHolds';
 import type { MessageKey } from '@/ui/i18n/messageKeys';
 import { getWalletSessionSnapshot } from '@/wallet/session/walletSession';
 import { signWalletOwnershipChallenge } from '@/wallet/signing/signWalletOwnershipChallenge';
 import type { WalletAuthorization } from '@/wallet/signing/walletAuthorization';
-import { isRequestOpen } from '../session/isRequestOpen';
 import type { PelvastraWithdrawalRequest } from '../session/types';
 import {
   openPelvastraWithdrawalClient,
@@ -98,7 +98,7 @@ export function createWithdrawalFlow(initial: WithdrawalPorts): WithdrawalFlow {
     try {
       await action();
     } catch {
-      if (isRequestOpen(ports.request)) setState({ error: failureKey });
+      if (stillHolds(ports.request.requireCurrent)) setState({ error: failureKey });
       else ports.request.close();
     } finally {
       setState({ busy: false });
@@ -158,7 +158,7 @@ export function createWithdrawalFlow(initial: WithdrawalPorts): WithdrawalFlow {
       } catch {
         if (loading === null) return;
         // The withdrawal is marked: the next sheet follows it.
-        if (!isRequestOpen(ports.request)) return ports.request.close();
+        if (!stillHolds(ports.request.requireCurrent)) return ports.request.close();
         // A marker that can't be read may stand for money that moves.
         const isMarked = await client.pending().then(Boolean, () => true);
         if (isMarked) {

@@ -1,7 +1,7 @@
 import { type Address, type Hex, isAddress, isHash, isHex } from 'viem';
 import { isRecord } from '@/api/isRecord';
 import { networkToNetworkId } from '@/config/networkFamilies';
-import { isSameText } from '@/wallet/cache/bscCoreMarket';
+import { isSameHex } from '@/wallet/evm/isSameHex';
 import type { EvmRecoveryScope } from '@/wallet/stuck-payments/recoveryScope';
 import { isSerialized, readSignedTransaction } from './signedTransaction';
 import type { SwapAction } from './swapOutcome';
@@ -72,7 +72,7 @@ export async function parseJournal(
     version === 1 &&
     isIntent(intent) &&
     intent.chainId === networkToNetworkId(scope.network) &&
-    isSameText(intent.from, scope.address);
+    isSameHex(intent.from, scope.address);
   if (!isOfScope) return invalid();
   if (stage === 'signing' && rawTransaction === undefined && txHash === undefined) {
     return { version, stage, intent };
@@ -81,7 +81,7 @@ export async function parseJournal(
   const { fields: signed } = await readSignedTransaction(record.rawTransaction);
   // It may be sent again as it is, so it must do what was journalled.
   const isIntended =
-    isSameText(signed.to, intent.to) &&
+    isSameHex(signed.to, intent.to) &&
     (signed.data ?? '0x') === intent.data &&
     (signed.value ?? 0n).toString() === intent.value;
   return isIntended ? record : invalid();
@@ -97,9 +97,7 @@ export async function parseSignedJournal(
   }
   const { hash, signer, fields } = await readSignedTransaction(rawTransaction);
   const isOwn =
-    txHash === hash &&
-    fields.chainId === networkToNetworkId(network) &&
-    isSameText(signer, address);
+    txHash === hash && fields.chainId === networkToNetworkId(network) && isSameHex(signer, address);
   return isOwn ? { version, stage, intent, rawTransaction, txHash: hash } : invalid();
 }
 

@@ -1,8 +1,8 @@
 import { getAddress } from 'viem';
 import { clock } from '@/platform/clock/clock';
-import { isSameText } from '@/wallet/cache/bscCoreMarket';
 import { estimateEvmAdditionalFee } from '@/wallet/evm/additionalFee';
 import type { EvmClient } from '@/wallet/evm/client';
+import { isSameHex } from '@/wallet/evm/isSameHex';
 import { isTransactionKnown } from '@/wallet/evm/isTransactionKnown';
 import { sendSignedTransaction } from '@/wallet/evm/sendSignedTransaction';
 import { barrierResolved } from './barrier';
@@ -49,7 +49,7 @@ export function rebroadcastSwapTransaction(
     scope.requireCurrent();
     const record = await journal.read(scope);
     if (!record) return null;
-    if (!isSameText(record.txHash, expectedTxHash)) throw new Error('SWAP_SCOPE_CHANGED');
+    if (!isSameHex(record.txHash, expectedTxHash)) throw new Error('SWAP_SCOPE_CHANGED');
     const current = await outcome(scope, record);
     if (current.requiresRequote || record.txHash === undefined) return current;
 

@@ -8,7 +8,8 @@ import {
   stringToBytes,
 } from 'viem';
 import { networkToNetworkId } from '@/config/networkFamilies';
-import { BSC_CHAIN_ID, isSameText } from '@/wallet/cache/bscCoreMarket';
+import { BSC_CHAIN_ID } from '@/wallet/cache/bscCoreMarket';
+import { isSameHex } from '@/wallet/evm/isSameHex';
 import type { ConfirmedSwapAction } from '../rules/runConfirmedSwap';
 import type { BitgetSwapInstruction } from '../service/swapRecords';
 import { bitgetCalldataHeader, requireRouter } from './bitgetRouter';
@@ -71,12 +72,12 @@ function requireQuotedTrade(
   const amount = BigInt(quote.amount);
   const isQuotedTrade =
     transaction.chainId === chainId &&
-    isSameText(transaction.from, address) &&
-    isSameText(transaction.to, router) &&
+    isSameHex(transaction.from, address) &&
+    isSameHex(transaction.to, router) &&
     BigInt(transaction.value) === (quote.srcToken.isNative ? amount : 0n) &&
-    isSameText(call.source, quote.srcToken.address) &&
-    isSameText(call.destination, quote.dstToken.address) &&
-    isSameText(call.recipient, address) &&
+    isSameHex(call.source, quote.srcToken.address) &&
+    isSameHex(call.destination, quote.dstToken.address) &&
+    isSameHex(call.recipient, address) &&
     call.amount === amount &&
     call.minimum >= BigInt(preview.minAmount);
   if (!isQuotedTrade) throw calldataInvalid();

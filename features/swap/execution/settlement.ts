@@ -1,7 +1,7 @@
 import type { Hex, TransactionReceipt } from 'viem';
-import { isSameText } from '@/wallet/cache/bscCoreMarket';
 import type { EvmClient } from '@/wallet/evm/client';
 import { readReceipt } from '@/wallet/evm/confirmation';
+import { isSameHex } from '@/wallet/evm/isSameHex';
 import { isSuperseded } from '@/wallet/evm/isSuperseded';
 import { listRecoveryAttempts } from '@/wallet/stuck-payments/listRecoveryAttempts';
 import { readRecoveryOutcome } from '@/wallet/stuck-payments/readRecoveryOutcome';
@@ -40,7 +40,7 @@ export async function readSettlement(
 /** Sped up twice, a transaction is an original of the first attempt only, and a candidate of both. */
 export function concernsTransaction(attempt: EvmRecoveryAttempt, txHash: string): boolean {
   const { originalTxHash, candidateHashes } = attempt;
-  return [originalTxHash, ...candidateHashes].some((hash) => isSameText(hash, txHash));
+  return [originalTxHash, ...candidateHashes].some((hash) => isSameHex(hash, txHash));
 }
 
 async function readMined(

@@ -1,6 +1,6 @@
 import type { Hex, TransactionReceipt } from 'viem';
-import { isSameText } from '@/wallet/cache/bscCoreMarket';
 import type { EvmClient } from '@/wallet/evm/client';
+import { isSameHex } from '@/wallet/evm/isSameHex';
 import type { SignedRecord } from './journalRecords';
 import type { SwapExecutionReceipt } from './swapOutcome';
 import type { SwapScope } from './swapScope';
@@ -10,7 +10,7 @@ export function verifySwapReceipt(
   txHash: Hex,
   { transactionHash, status, blockNumber }: TransactionReceipt,
 ): TransactionReceipt['status'] {
-  const isFinal = isSameText(transactionHash, txHash) && status && typeof blockNumber === 'bigint';
+  const isFinal = isSameHex(transactionHash, txHash) && status && typeof blockNumber === 'bigint';
   if (!isFinal) throw new Error('SWAP_RECEIPT_INVALID');
   return status;
 }

@@ -1,7 +1,7 @@
 import { isAddress } from 'viem';
+import { readTransferLog, sumWithdrawals } from '@/wallet/evm/tokenEvents';
 import type { SwapReceiptLog } from '../execution/swapOutcome';
 import type { SwapToken } from '../service/swapRecords';
-import { sumNetErc20Transfer, sumWithdrawals } from './receiptAmounts';
 
 type TradedToken = Pick<SwapToken, 'address' | 'isNative'>;
 
@@ -70,7 +70,25 @@ function measureReceived(input: SwapAmountsInput, gasFee: bigint | null): bigint
   }
   const gained = measureCoinGain(input, gasFee);
   const received = gained === null ? null : gained - (srcToken.isNative ? 0n : txValue);
-  return positive(received) ?? sumWithdrawals(receipt.logs);
+  return positive(received) ?? positive(sumWithdrawals(receipt.logs));
+}
+
+/** What the owner's balance of a token rose ("in") or fell ("out") by; null when it did not. */
+function sumNetErc20Transfer(
+  logs: readonly SwapReceiptLog[],
+  token: string,
+  ownerAddress: string,
+  direction: 'in' | 'out',
+): bigint | null {
+  const owner = ownerAddress.toLowerCase();
+  let gain = 0n;
+  for (const log of logs) {
+    const transfer = readTransferLog(log);
+    if (transfer?.contract !== token.toLowerCase()) continue;
+    if (transfer.from === owner) gain -= transfer.amount;
+    if (transfer.to === owner) gain += transfer.amount;
+  }
+  return positive(direction === 'in' ? gain : -gain);
 }
 
 /** How much coin the swap brought, apart from the fee; below 0 when it cost some. */

@@ -1,5 +1,5 @@
 import { type Hex, isHash } from 'viem';
-import { isSameText } from '@/wallet/cache/bscCoreMarket';
+import { isSameHex } from '@/wallet/evm/isSameHex';
 import { SWAP_NATIVE_ADDRESS } from '../service/swapRecords';
 import { createConfirmedTerms, type TermsPorts } from './confirmedTerms';
 import { SwapExpiredBeforeSigning } from './SwapExpiredBeforeSigning';
@@ -55,7 +55,7 @@ export async function runConfirmedSwap(
 ): Promise<ConfirmedSwapResult> {
   const confirmed = createConfirmedTerms(terms, ports);
   const { amount, source, approvalRequired, approvalFeeLimit } = confirmed.accepted();
-  const isNativeSource = isSameText(source, SWAP_NATIVE_ADDRESS);
+  const isNativeSource = isSameHex(source, SWAP_NATIVE_ADDRESS);
   let approvalHash: Hex | undefined;
 
   function requireThat(isKept: boolean, reason: string): void {
@@ -123,7 +123,7 @@ export async function runConfirmedSwap(
     const receipt = await ports.waitForApproval(hash, confirmed.accepted().expiresAt);
     ports.requireCurrent();
     if (!receipt) return { status: 'approvalPending', approvalHash: hash };
-    if (!isSameText(receipt.hash, hash)) return { status: 'approvalUnknown', approvalHash: hash };
+    if (!isSameHex(receipt.hash, hash)) return { status: 'approvalUnknown', approvalHash: hash };
     if (receipt.status !== 'success') return { status: 'approvalFailed', approvalHash: hash };
 
     requireValidTerms();

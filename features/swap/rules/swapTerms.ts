@@ -1,5 +1,5 @@
 import { type Address, type Hex, isAddress, isHash, maxUint256, zeroAddress } from 'viem';
-import { isSameText } from '@/wallet/cache/bscCoreMarket';
+import { isSameHex } from '@/wallet/evm/isSameHex';
 
 /** What the swap's partner keeps of the trade. */
 export interface SwapPartnerFee {
@@ -56,17 +56,17 @@ export function validTerms(terms: SwapTerms): boolean {
     ADDRESS_FIELDS.every((field) => isUsableAddress(terms[field])) &&
     [terms.amount, terms.minimum, terms.feeLimit].every(isPositiveAmount) &&
     Number.isFinite(terms.expiresAt) &&
-    isSameText(terms.recipient, terms.wallet) &&
-    !isSameText(terms.source, terms.destination) &&
+    isSameHex(terms.recipient, terms.wallet) &&
+    !isSameHex(terms.source, terms.destination) &&
     (terms.partnerFee === null || isValidPartnerFee(terms.partnerFee, terms))
   );
 }
 
 function isValidPartnerFee(fee: SwapPartnerFee, terms: SwapTerms): boolean {
   return (
-    (isSameText(fee.token, terms.source) || isSameText(fee.token, terms.destination)) &&
+    (isSameHex(fee.token, terms.source) || isSameHex(fee.token, terms.destination)) &&
     isUsableAddress(fee.recipient) &&
-    !isSameText(fee.recipient, terms.wallet) &&
+    !isSameHex(fee.recipient, terms.wallet) &&
     isPositiveAmount(fee.amount)
   );
 }
@@ -86,7 +86,7 @@ export function reviewChange(accepted: SwapTerms, fresh: SwapTerms, now: number)
     fresh.chainId === accepted.chainId &&
     fresh.amount === accepted.amount &&
     fresh.minimum >= accepted.minimum &&
-    ADDRESS_FIELDS.every((field) => isSameText(fresh[field], accepted[field])) &&
+    ADDRESS_FIELDS.every((field) => isSameHex(fresh[field], accepted[field])) &&
     isPartnerFeeKept(accepted.partnerFee, fresh.partnerFee);
   if (!isSameTrade) return 'SWAP_TERMS_CHANGED';
   return fresh.feeLimit > accepted.feeLimit ? 'SWAP_FEE_CHANGED' : null;
@@ -95,8 +95,8 @@ export function reviewChange(accepted: SwapTerms, fresh: SwapTerms, now: number)
 function isPartnerFeeKept(accepted: SwapPartnerFee | null, fresh: SwapPartnerFee | null): boolean {
   if (accepted === null || fresh === null) return accepted === fresh;
   return (
-    isSameText(fresh.token, accepted.token) &&
-    isSameText(fresh.recipient, accepted.recipient) &&
+    isSameHex(fresh.token, accepted.token) &&
+    isSameHex(fresh.recipient, accepted.recipient) &&
     fresh.amount <= accepted.amount
   );
 }

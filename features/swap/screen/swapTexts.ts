@@ -1,5 +1,5 @@
 import { formatUnits } from 'viem';
-import { isSameText } from '@/wallet/cache/bscCoreMarket';
+import { isSameHex } from '@/wallet/evm/isSameHex';
 import { formatSwapAmount } from '../rules/formatSwapAmount';
 import { formatSwapUnitRate } from '../rules/formatSwapUnitRate';
 import { PartialAllowance } from '../rules/PartialAllowance';
@@ -37,7 +37,7 @@ export function describeRate(swap: Rated, language: string): string {
   if (!source || !srcToken || !dstToken) return NOTHING;
   const paid = { units: BigInt(source.amount), decimals: source.srcToken.decimals };
   const received = { units: BigInt(source.dstAmount), decimals: source.dstToken.decimals };
-  const isSameDirection = isSameText(source.srcToken.address, srcToken.address);
+  const isSameDirection = isSameHex(source.srcToken.address, srcToken.address);
   const [base, counter] = isSameDirection ? [paid, received] : [received, paid];
   const rate = formatSwapUnitRate(
     base.units,

@@ -1,7 +1,8 @@
 import { isRecord } from '@/api/isRecord';
 import { authorizedRequest } from '@/api/wallet-core/authorizedRequest';
 import { clock } from '@/platform/clock/clock';
-import { BSC_CHAIN_ID, isSameText } from '@/wallet/cache/bscCoreMarket';
+import { BSC_CHAIN_ID } from '@/wallet/cache/bscCoreMarket';
+import { isSameHex } from '@/wallet/evm/isSameHex';
 import {
   isChainId,
   isContract,
@@ -38,7 +39,7 @@ function isValidRequest(request: SwapQuoteRequest): boolean {
   return (
     isChainId(chainId) &&
     [walletAddress, src, dst].every(isContract) &&
-    !isSameText(src, dst) &&
+    !isSameHex(src, dst) &&
     isPositiveUint(amount) &&
     isSlippage(slippageBps) &&
     (fresh === undefined || typeof fresh === 'boolean')
@@ -82,9 +83,9 @@ function lessSlippage(amount: string, slippageBps: number): string {
 function answers(quote: SwapQuote, request: SwapQuoteRequest): boolean {
   return (
     quote.chainId === request.chainId &&
-    isSameText(quote.walletAddress, request.walletAddress) &&
-    isSameText(quote.srcToken.address, request.src) &&
-    isSameText(quote.dstToken.address, request.dst) &&
+    isSameHex(quote.walletAddress, request.walletAddress) &&
+    isSameHex(quote.srcToken.address, request.src) &&
+    isSameHex(quote.dstToken.address, request.dst) &&
     quote.amount === request.amount &&
     quote.slippageBps === request.slippageBps
   );

@@ -1,5 +1,6 @@
 import { createStore } from 'zustand/vanilla';
 import { devWarn } from '@/api/log/developmentLog';
+import { stillHolds } from '@/api/wallet-core/stillHolds';
 import { clock } from '@/platform/clock/clock';
 import { withEvmSendLock } from '@/wallet/evm/withEvmSendLock';
 import { executeBitgetSwap } from '../execution/executeBitgetSwap';
@@ -101,7 +102,7 @@ export function createSwapExecution(
       return await task(scope, key);
     } catch (cause) {
       const error = publicSwapError(cause);
-      if (holds(scope.requireCurrent) && !isCancellation(error)) {
+      if (stillHolds(scope.requireCurrent) && !isCancellation(error)) {
         const { state } = getState();
         publish(key, { error, state: state.txHash ? state : IDLE_SWAP });
       }
@@ -139,7 +140,7 @@ export function createSwapExecution(
     enter: () => void enter(),
     leave: cancel,
     poll: () => {
-      if (isRunning || !holds(requireAvailable)) return false;
+      if (isRunning || !stillHolds(requireAvailable)) return false;
       void enter();
       return true;
     },
@@ -218,13 +219,4 @@ function isAlreadyThrough(error: unknown): boolean {
 
 function isCancellation({ message }: Error): boolean {
   return CANCELLATIONS.includes(message);
-}
-
-function holds(check: () => void): boolean {
-  try {
-    check();
-    return true;
-  } catch {
-    return false;
-  }
 }

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { isSameText } from '@/wallet/cache/bscCoreMarket';
+import { isSameHex } from '@/wallet/evm/isSameHex';
 import type { SwapToken } from '../service/swapRecords';
 import type { SwapSide } from './nativeSwapController';
 import { cleanSwapInput, truncateSwapInput } from './swapInput';
@@ -42,7 +42,7 @@ export function useSwapForm(key: string, start: SwapLegs) {
     selectToken: (side: SwapSide, token: SwapToken) => {
       const other = side === 'src' ? legs.dst : legs.src;
       // The other side's token changes sides.
-      const left = isSameText(other?.address, token.address) ? legs[side] : other;
+      const left = isSameHex(other?.address, token.address) ? legs[side] : other;
       setLegs(side === 'src' ? { src: token, dst: left } : { src: left, dst: token });
     },
     setAmount: (text: string) => {

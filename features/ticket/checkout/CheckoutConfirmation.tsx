@@ -1,9 +1,9 @@
 import { AppButton } from '@/ui/buttons/AppButton';
 import { Card } from '@/ui/cards/Card';
-import { PasswordModal } from '@/ui/dialogs/PasswordModal';
 import { formatSendAvailableBalance } from '@/ui/format/formatAmount';
 import { useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';
+import { SigningCredentialDialog } from '@/wallet/sheets/SigningCredentialDialog';
 import { CheckoutRow } from './CheckoutRow';
 import { TicketCheckoutPaymentConfirm } from './TicketCheckoutPaymentConfirm';
 import type { TicketCheckoutController } from './useTicketCheckout';
@@ -12,7 +12,6 @@ import type { TicketCheckoutController } from './useTicketCheckout';
 export function CheckoutConfirmation({ checkout }: { checkout: TicketCheckoutController }) {
   const { quote, order, credentialKind, question, ask } = checkout;
   const t = useT();
-  const isPin = credentialKind === 'pin';
   const close = () => ask(null);
   return (
     <>
@@ -44,12 +43,10 @@ export function CheckoutConfirmation({ checkout }: { checkout: TicketCheckoutCon
         onClose={close}
         onConfirm={checkout.authorize}
       />
-      <PasswordModal
+      <SigningCredentialDialog
         title={t('ticketCheckout.authorize')}
         isOpen={question === 'credential'}
-        showCloseButton
-        inputLabel={t(isPin ? 'ticketFunds.pin' : 'ticketFunds.password')}
-        placeholder={isPin ? t('ticketFunds.pinPlaceholder') : undefined}
+        kind={credentialKind}
         onClose={close}
         onConfirm={checkout.submitCredential}
       />

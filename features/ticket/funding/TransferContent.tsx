@@ -2,7 +2,6 @@ import { TicketFundsAccess } from '@/payments/funds/TicketFundsAccess';
 import type { TicketFundsController } from '@/payments/funds/ticketFunds';
 import { EvmSendRecoveryDialogs } from '@/payments/guard/EvmSendRecoveryDialogs';
 import { AppButton } from '@/ui/buttons/AppButton';
-import { PasswordModal } from '@/ui/dialogs/PasswordModal';
 import { useT } from '@/ui/i18n/t';
 import { ConfirmModal } from '@/ui/modal/ConfirmModal';
 import { FloatingPageHeader } from '@/ui/rows/FloatingPageHeader';
@@ -10,6 +9,7 @@ import { KeyboardStickyFooter } from '@/ui/sheet/KeyboardStickyFooter';
 import { Text } from '@/ui/text/Text';
 import { Box } from '@/ui/toolkit/Box';
 import { KeyboardAwareScrollView } from '@/ui/toolkit/keyboard';
+import { SigningCredentialDialog } from '@/wallet/sheets/SigningCredentialDialog';
 import { HistoryButton } from '../shared/HistoryButton';
 import { NoFundsAccountNotice } from '../shared/NoFundsAccountNotice';
 import { FundingFeedback } from './FundingFeedback';
@@ -99,7 +99,6 @@ export function TransferContent({ funds }: { funds: TicketFundsController }) {
 function TransferDialogs({ form }: { form: TransferForm }) {
   const t = useT();
   const { transfer, outgoing, amount } = form;
-  const isPin = transfer.credentialKind === 'pin';
   return (
     <>
       <ConfirmModal
@@ -112,12 +111,10 @@ function TransferDialogs({ form }: { form: TransferForm }) {
       >
         <TicketFundingReview outgoing={outgoing} amount={amount ?? '—'} />
       </ConfirmModal>
-      <PasswordModal
+      <SigningCredentialDialog
         title={t('ticketTransfer.authorizeDeposit')}
         isOpen={transfer.credentialOpen}
-        showCloseButton
-        inputLabel={t(isPin ? 'ticketFunds.pin' : 'ticketFunds.password')}
-        placeholder={isPin ? t('ticketFunds.pinPlaceholder') : undefined}
+        kind={transfer.credentialKind}
         onClose={transfer.dismissCredential}
         onConfirm={transfer.submitCredential}
       />

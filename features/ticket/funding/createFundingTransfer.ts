@@ -1,6 +1,7 @@
 import { isServiceRefusal } from '@/api/wallet-core/errors';
 import { appState } from '@/platform/app-state/appState';
 import { createKeyedQueue } from '@/platform/queue/createKeyedQueue';
+import { isSameHex } from '@/wallet/evm/isSameHex';
 import type { PaymentAuthentication } from '@/wallet/order-payments/unlockPaymentSigner';
 import type { EvmRecoveryScope } from '@/wallet/stuck-payments/recoveryScope';
 import { createTicketRunner } from '../shared/createTicketRunner';
@@ -148,7 +149,7 @@ export function createFundingTransfer(context: FundingTransferContext): FundingT
           if (isNew && isServiceRefusal(error)) intents.clear(intent);
           throw error;
         });
-    const isOwn = record.walletAddress.toLowerCase() === scope.address.toLowerCase();
+    const isOwn = isSameHex(record.walletAddress, scope.address);
     if (!isOwn || !isSameRequest(record, intent)) throw invalidResponse();
     return record;
   };

@@ -1,4 +1,5 @@
 import { createStore, type StoreApi } from 'zustand/vanilla';
+import { stillHolds } from '@/api/wallet-core/stillHolds';
 import { createRequestId } from '../shared/createIntentStore';
 import { ticketPackagePurchaseIntent } from './packagePurchaseIntent';
 import type { RegularPackageKind, TicketPackagePurchaseReceipt } from './packageRecords';
@@ -87,7 +88,7 @@ export function createTicketPackagePurchase(): TicketPackagePurchase {
       try {
         outcome = await buy(kind, ports);
       } catch (error) {
-        if (isCurrent(ports)) {
+        if (stillHolds(ports.requireCurrent)) {
           ports.onError(error);
           outcome = { phase: 'error', error };
         }
@@ -112,14 +113,4 @@ async function readPackageNumbers(scope: TicketPackagePurchaseScope): Promise<Re
     page = nextPage;
   }
   return numbers;
-}
-
-/** Whatever fails in a scope that has ended is nobody's concern any more. */
-function isCurrent({ requireCurrent }: TicketPackagePurchaseScope): boolean {
-  try {
-    requireCurrent();
-    return true;
-  } catch {
-    return false;
-  }
 }

@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import { captureError } from '@/api/log/captureError';
 import { useFocusedEffect } from '@/ui/navigation/useFocusedEffect';
+import { choosePaymentCredential } from '@/wallet/order-payments/choosePaymentCredential';
 import type { PaymentAuthentication } from '@/wallet/order-payments/unlockPaymentSigner';
 import { useSelectedAccount } from '@/wallet/session/useSelectedAccount';
-import { getWalletSecurityInfo } from '@/wallet/vault/walletSecurity';
 
 type CredentialKind = PaymentAuthentication['kind'];
 
@@ -14,7 +14,7 @@ export function useCredentialKind(): CredentialKind | null {
   useFocusedEffect(() => {
     let isCurrent = walletId !== '';
     if (!isCurrent) return;
-    chooseCredentialKind(walletId)
+    choosePaymentCredential(walletId)
       .then((kind) => isCurrent && setKnown({ walletId, kind }))
       .catch((error) => {
         if (isCurrent) captureError(error, { module: 'ticket', action: 'paymentSecurity' });
@@ -24,12 +24,4 @@ export function useCredentialKind(): CredentialKind | null {
     };
   }, walletId);
   return known?.walletId === walletId ? known.kind : null;
-}
-
-/** The passcode comes before the fingerprint. */
-async function chooseCredentialKind(walletId: string): Promise<CredentialKind | null> {
-  const security = await getWalletSecurityInfo(walletId);
-  if (!security.isV2) return 'password';
-  if (security.hasPin) return 'pin';
-  return security.hasBiometrics ? 'biometrics' : null;
 }

@@ -26,7 +26,7 @@ const COLORS = {
   },
 };
 
-const LIGHT_TEXT = { primary: '#1B1F27', secondary: '#768091', muted: '#9AA3B2' };
+const LIGHT_TEXT = { primary: '#1B1F27', secondary: '#667082', muted: '#6B7485' };
 
 export type TicketMarketPalette = ReturnType<typeof useTicketMarketTheme>;
 

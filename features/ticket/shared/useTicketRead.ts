@@ -8,6 +8,7 @@ import {
 import { useIsFocused } from 'expo-router';
 import { captureError } from '@/api/log/captureError';
 import { isAuthError, WalletCoreApiError } from '@/api/wallet-core/errors';
+import { stillHolds } from '@/api/wallet-core/stillHolds';
 import { renewRefusedSession } from '@/payments/funds/renewRefusedSession';
 import type { TicketFunds } from '@/payments/funds/ticketFunds';
 import { useIsAppActive } from '@/platform/app-state/useIsAppActive';
@@ -91,7 +92,7 @@ function readForFunds<Data>(options: TicketRead<Data>): QueryFunction<Data> {
       requireCurrent();
       return data;
     } catch (error) {
-      if (!isCurrent(requireCurrent)) leave(context, hasBegun);
+      if (!stillHolds(requireCurrent)) leave(context, hasBegun);
       else if (isAuthError(error) && renewRefusedSession(funds)) leave(context, false);
       else if (!(mayBeRefused && error instanceof WalletCoreApiError)) {
         captureError(error, { module: 'ticket', action });
@@ -99,15 +100,6 @@ function readForFunds<Data>(options: TicketRead<Data>): QueryFunction<Data> {
       throw error;
     }
   };
-}
-
-function isCurrent(requireCurrent: () => void): boolean {
-  try {
-    requireCurrent();
-    return true;
-  } catch {
-    return false;
-  }
 }
 
 /**

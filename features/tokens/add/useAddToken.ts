@@ -1,5 +1,6 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { useRouteText } from '@/ui/navigation/useRouteText';
+import { useSettledText } from '@/ui/toolkit/useSettledText';
 import { useWalletSessionTokens } from '@/wallet/session/cacheReads';
 import { useSelectedAccount } from '@/wallet/session/useSelectedAccount';
 import { completeToken } from './completeToken';
@@ -11,9 +12,6 @@ import {
 import { useContractLookup } from './useContractLookup';
 import { useSaveToken } from './useSaveToken';
 import { useTokenRisk } from './useTokenRisk';
-
-/** One read of the chain for each pause in typing. */
-const TYPING_PAUSE = 400;
 
 export function useAddToken() {
   const linkedAddress = useRouteText('contractAddress');
@@ -55,15 +53,4 @@ export function useAddToken() {
       if (token) void save(completeToken(token, { name, symbol, risk }, knownTokens));
     },
   };
-}
-
-/** The text as it last stood still for a while; an emptied one counts at once. */
-function useSettledText(text: string): string {
-  const [settled, setSettled] = useState('');
-  if (!text && settled) setSettled('');
-  useEffect(() => {
-    const timer = setTimeout(() => setSettled(text), TYPING_PAUSE);
-    return () => clearTimeout(timer);
-  }, [text]);
-  return settled;
 }

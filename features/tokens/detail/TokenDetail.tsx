@@ -8,13 +8,13 @@ import { useT } from '@/ui/i18n/t';
 import { getScreenBottomActionPaddingBottom } from '@/ui/sheet/bottomInsets';
 import { Text } from '@/ui/text/Text';
 import { Box } from '@/ui/toolkit/Box';
+import { findWalletTokenForAccount } from '@/wallet/cache/tokenIndex';
 import type { TokenRow, WalletAccountRow } from '@/wallet/db/schema';
 import { useHoldings } from '../holdings/useHoldings';
 import { TokenActions } from './TokenActions';
 import { TokenHistoryEnd } from './TokenHistoryEnd';
 import { TokenHoldings } from './TokenHoldings';
 import { TokenTitle } from './TokenTitle';
-import { findWalletTokenForAccount } from './tokenDetail';
 import { useTokenBalanceRefresh } from './useTokenBalanceRefresh';
 import { useTokenHistory } from './useTokenHistory';
 

@@ -1,21 +1,7 @@
 import { isSwapEntryVisibleForNetwork } from '@/features/swap/tokenLinks';
 import { isBscCoreIdentity, isMarudoIdentity, isQorlxIdentity } from '@/wallet/cache/bscCoreMarket';
 import { resolveTokenUsdQuote } from '@/wallet/cache/tokenValuation';
-import type { TokenRow, WalletTokenRow } from '@/wallet/db/schema';
-
-/** Of the account's rows, the first that holds the token. */
-export function findWalletTokenForAccount(
-  walletTokens: readonly WalletTokenRow[],
-  tokenId: string,
-  accountIds: readonly string[],
-): WalletTokenRow | undefined {
-  const holdings = walletTokens.filter(({ token_id }) => token_id === tokenId);
-  for (const accountId of accountIds) {
-    const holding = holdings.find(({ wallet_account_id }) => wallet_account_id === accountId);
-    if (holding) return holding;
-  }
-  return undefined;
-}
+import type { TokenRow } from '@/wallet/db/schema';
 
 /** The Marudo token is exchanged on a page of its own, the Qorlx token nowhere. */
 export function shouldShowTokenDetailSwapEntry({

@@ -1,4 +1,5 @@
 import type { NativeImMessage } from '../nativeImMessage';
+import { isText } from '../recordShape';
 import { messageSearchMatches } from './messageSearch';
 import {
   type MessageSearchGroup,
@@ -57,8 +58,4 @@ export function findNamelessPartners(
       ({ conversationKind, targetId }) => conversationKind === 'private' && !profiles.has(targetId),
     )
     .map(({ targetId }) => targetId);
-}
-
-function isText(value: unknown): value is string {
-  return typeof value === 'string';
 }

@@ -30,16 +30,13 @@ export interface MessageSearchGroup {
 const users = new WeakMap<Fields, MessageSearchUser>();
 
 /** The same record gives the same user, so that lists of them can be compared. */
-export function toSearchUser(record: Fields): MessageSearchUser {
+function toSearchUser(record: Fields): MessageSearchUser {
   const known = users.get(record);
   if (known) return known;
   const user = {
     userId: textIn(record, 'userId'),
     socialUid: textIn(record, 'socialUid'),
-    publicUid: getImPublicUid({
-      publicUid: textIn(record, 'publicUid'),
-      invitationCode: textIn(record, 'invitationCode'),
-    }),
+    publicUid: getImPublicUid(record),
     address: textIn(record, 'address'),
     nickname: textIn(record, 'nickname'),
     name: textIn(record, 'name'),

@@ -44,6 +44,14 @@ export const deniedChannelPermissions: ChannelPermissions = Object.freeze({
   manageModerators: false,
   manageLifecycle: false,
 });
+/** Of whoever creates one. */
+export const allChannelPermissions: ChannelPermissions = Object.freeze({
+  manageContent: true,
+  editProfile: true,
+  editAccess: true,
+  manageModerators: true,
+  manageLifecycle: true,
+});
 const PERMISSIONS = Object.keys(deniedChannelPermissions);
 
 /** What a moderator can be allowed. */

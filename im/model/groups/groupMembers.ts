@@ -67,7 +67,7 @@ export function findGroupMembers<T extends MemberRecord>(
     const texts = [
       ...SEARCHED_OF_MEMBER.map((field) => textIn(member, field)),
       ...SEARCHED_OF_PROFILE.map((field) => textIn(profile, field)),
-      publicUidOf(member, profile),
+      getImPublicUid(member, profile),
     ];
     return texts.some((text) => text.toLocaleLowerCase().includes(sought));
   });
@@ -91,8 +91,8 @@ export function groupMemberName(
     MEMBER_NAMES.map((field) => textIn(member, field)).find(Boolean) ||
     textIn(profile, 'nickname') ||
     textIn(profile, 'name') ||
-    publicUidOf(member) ||
-    publicUidOf(profile) ||
+    getImPublicUid(member) ||
+    getImPublicUid(profile) ||
     textIn(profile, 'address') ||
     textIn(member, 'address') ||
     fallback
@@ -113,13 +113,4 @@ function sortByRank<T>(members: readonly T[], rankOf: (member: T) => number): T[
 function textIn(record: PersonRecord | undefined, field: string): string {
   const value = record?.[field];
   return typeof value === 'string' ? value : '';
-}
-
-function publicUidOf(...records: readonly (PersonRecord | undefined)[]): string {
-  return getImPublicUid(
-    ...records.map((record) => ({
-      publicUid: textIn(record, 'publicUid'),
-      invitationCode: textIn(record, 'invitationCode'),
-    })),
-  );
 }

@@ -6,14 +6,14 @@ import { isSocialWalletAsset, type SocialWalletAsset } from './socialWalletPolic
 /** What was asked of the shop, until its outcome is known: points and money are spent once. */
 export type PendingShopOperation = PendingPurchase | PendingRecharge | PendingInvitation;
 
-export interface PendingPurchase {
+interface PendingPurchase {
   readonly kind: 'purchase';
   readonly requestId: string;
   /** The price is the one that the user saw. */
   readonly input: { readonly productId: string; readonly version: string; readonly points: string };
 }
 
-export interface PendingRecharge {
+interface PendingRecharge {
   readonly kind: 'recharge';
   readonly requestId: string;
   readonly input: {

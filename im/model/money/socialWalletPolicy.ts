@@ -1,7 +1,7 @@
 import { isRecord } from '@/api/isRecord';
 
 /** An asset that the social wallet keeps. */
-export interface SocialWalletAssetDefinition {
+interface SocialWalletAssetDefinition {
   /** The smallest amount that the wallet handles. */
   readonly unit: string;
   /** Decimals of the wallet's amounts. */

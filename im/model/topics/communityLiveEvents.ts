@@ -1,5 +1,5 @@
 import { isRecord } from '@/api/isRecord';
-import { isOneOf } from '../fieldChecks';
+import { isNonEmpty, isOneOf } from '../fieldChecks';
 
 const BROADCAST_STATUSES = ['waiting', 'live', 'ended'] as const;
 
@@ -24,21 +24,17 @@ export function readCommunityLiveEvent(value: unknown): CommunityLiveEvent | und
   if (!isRecord(value) || !isRecord(value.room)) return undefined;
   const { eventId, room } = value;
   const { id, name, scheduledAt, broadcastStatus } = room;
-  if (!isFilled(eventId) || !isFilled(id)) return undefined;
+  if (!isNonEmpty(eventId) || !isNonEmpty(id)) return undefined;
   return {
     eventId,
     interested: value.interested === true,
     canCancel: value.canCancel === true,
     room: {
       id,
-      name: isFilled(name) ? name : '',
-      scheduledAt: isFilled(scheduledAt) ? scheduledAt : undefined,
+      name: isNonEmpty(name) ? name : '',
+      scheduledAt: isNonEmpty(scheduledAt) ? scheduledAt : undefined,
       broadcastStatus: isOneOf(broadcastStatus, BROADCAST_STATUSES) ? broadcastStatus : 'waiting',
       canHost: room.canHost === true,
     },
   };
-}
-
-function isFilled(value: unknown): value is string {
-  return typeof value === 'string' && value !== '';
 }

@@ -1,4 +1,5 @@
 import { isRecord } from '@/api/isRecord';
+import { isBetween, isFlag, isOptional } from '../../model/recordShape';
 import { type ImRecord, isCount } from '../answers';
 import type { ImRequestScope } from '../requestIdentity';
 import { groupRequest } from './groupPath';
@@ -74,9 +75,7 @@ export async function updateImGroupSettings(
 export function isImGroupMuteSchedule(value: unknown): value is ImGroupMuteSchedule {
   if (!isRecord(value) || typeof value.enabled !== 'boolean') return false;
   const { enabled, startMinute, endMinute } = value;
-  const areMinutes = [startMinute, endMinute].every((minute) =>
-    isBetween(minute, 0, MINUTES_OF_DAY - 1),
-  );
+  const areMinutes = [startMinute, endMinute].every(isBetween(0, MINUTES_OF_DAY - 1));
   return areMinutes && (!enabled || startMinute !== endMinute);
 }
 
@@ -86,18 +85,18 @@ export function isImGroupSettings(value: unknown, groupId: string): value is ImG
   const { slowModeSeconds, inviteExpiryHours } = value;
   return (
     REQUIRED.every((name) => typeof value[name] === 'boolean') &&
-    isOptional(muteSchedule, isImGroupMuteSchedule) &&
-    isOptional(canSendMessages, isFlag) &&
-    isOptional(managerInvitesOnly, isFlag) &&
-    isOptional(adminCapabilities, isGroupManagementCapabilities) &&
-    isOptional(slowModeSeconds, (seconds) => isBetween(seconds, 0, MAX_SLOW_MODE)) &&
-    isOptional(inviteExpiryHours, (hours) => isBetween(hours, 1, MAX_INVITE_HOURS))
+    isOptional(isImGroupMuteSchedule)(muteSchedule) &&
+    isOptional(isFlag)(canSendMessages) &&
+    isOptional(isFlag)(managerInvitesOnly) &&
+    isOptional(isGroupManagementCapabilities)(adminCapabilities) &&
+    isOptional(isBetween(0, MAX_SLOW_MODE))(slowModeSeconds) &&
+    isOptional(isBetween(1, MAX_INVITE_HOURS))(inviteExpiryHours)
   );
 }
 
 function validateSettings(answer: unknown, groupId: string): ImGroupSettings {
   const isValid =
-    isImGroupSettings(answer, groupId) && isOptional(answer.adminCapacity, isAdminCapacity);
+    isImGroupSettings(answer, groupId) && isOptional(isAdminCapacity)(answer.adminCapacity);
   if (!isValid) throw new Error('Invalid group settings response');
   return answer;
 }
@@ -112,16 +111,4 @@ function isAdminCapacity(value: unknown): boolean {
     effectiveMax <= platformMax &&
     remaining === Math.max(0, effectiveMax - count)
   );
-}
-
-function isOptional(value: unknown, isValid: (value: unknown) => boolean): boolean {
-  return value === undefined || isValid(value);
-}
-
-function isFlag(value: unknown): boolean {
-  return typeof value === 'boolean';
-}
-
-function isBetween(value: unknown, least: number, most: number): boolean {
-  return Number.isSafeInteger(value) && Number(value) >= least && Number(value) <= most;
 }

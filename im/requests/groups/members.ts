@@ -1,4 +1,5 @@
 import { GENERAL_TOPIC } from '../../model/groups/groupTopics';
+import { isFlag, isOptional } from '../../model/recordShape';
 import { toRecord } from '../answers';
 import { imRequest } from '../imRequest';
 import type { ImRequestScope } from '../requestIdentity';
@@ -59,7 +60,7 @@ export async function listImGroupMemberPage(
 
   const members = validateMembers(answer.members, size);
   const isAsked = answer.page === page && answer.pageSize === size;
-  if (!isAsked || !isOptionalFlag(answer.hasMore)) {
+  if (!isAsked || !isOptional(isFlag)(answer.hasMore)) {
     throw new Error('Bounded group member pagination is unavailable');
   }
   return { members, page, pageSize: size, hasMore: answer.hasMore === true };
@@ -82,7 +83,7 @@ export async function listImGroupMemberCursorPage(
 
   const members = validateMembers(answer.members, pageSize);
   const next = readNextCursor(answer, cursor);
-  if (answer.pageSize !== pageSize || !isOptionalFlag(answer.hasMore) || !next) {
+  if (answer.pageSize !== pageSize || !isOptional(isFlag)(answer.hasMore) || !next) {
     throw new Error('Invalid group member cursor response');
   }
   return { members, pageSize, ...next };
@@ -170,10 +171,6 @@ function toScope(scope: MemberReadScope = {}): ImRequestScope & { readonly view?
     view: scope.view,
     requireCurrent: () => scope.requireCurrent?.(),
   };
-}
-
-function isOptionalFlag(value: unknown): boolean {
-  return value === undefined || typeof value === 'boolean';
 }
 
 /** Where to go on; undefined when an answer has more but leads nowhere new. */

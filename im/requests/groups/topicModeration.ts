@@ -1,5 +1,6 @@
 import { isRecord } from '@/api/isRecord';
 import { GENERAL_TOPIC } from '../../model/groups/groupTopics';
+import { isFlag } from '../../model/recordShape';
 import type { ImRecord } from '../answers';
 import { imRequest } from '../imRequest';
 import { groupPath } from './groupPath';
@@ -74,8 +75,4 @@ async function call(
 function isModeration(value: unknown): value is GroupTopicMemberModeration {
   if (!isRecord(value) || !isRecord(value.member)) return false;
   return value.member.userId === value.userId && FLAGS.every((name) => isFlag(value[name]));
-}
-
-function isFlag(value: unknown): boolean {
-  return typeof value === 'boolean';
 }

@@ -21,7 +21,7 @@ import {
 import type { SocialWalletAsset } from '@/im/model/money/socialWalletPolicy';
 import { callShop, type ShopScope } from './shopRequest';
 
-export interface ShopPurchaseRequest {
+interface ShopPurchaseRequest {
   readonly productId: string;
   /** Of the price that the buyer agreed to. */
   readonly version: string;

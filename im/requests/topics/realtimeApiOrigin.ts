@@ -6,3 +6,8 @@ export function getRealtimeApiOrigin(): string {
   if (!isProductionSelfHostedDeployment()) throw new Error('REALTIME_DEPLOYMENT_REQUIRED');
   return new URL(getAppApiBaseUrl()).origin;
 }
+
+/** Undefined where there is no such place. */
+export function findRealtimeApiOrigin(): string | undefined {
+  return isProductionSelfHostedDeployment() ? getRealtimeApiOrigin() : undefined;
+}

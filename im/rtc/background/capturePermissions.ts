@@ -3,12 +3,12 @@ import { cameraPermission } from '@/platform/camera/cameraPermission';
 import { microphonePermission } from '@/platform/microphone/microphonePermission';
 import type { PermissionState } from '@/platform/permission/types';
 
-export interface MediaCapturePermissions {
+interface MediaCapturePermissions {
   camera: PermissionState['status'];
   microphone: PermissionState['status'];
 }
 
-export async function getMediaCapturePermissions(): Promise<MediaCapturePermissions> {
+async function getMediaCapturePermissions(): Promise<MediaCapturePermissions> {
   const [camera, microphone] = await Promise.all([
     cameraPermission.read(),
     microphonePermission.read(),

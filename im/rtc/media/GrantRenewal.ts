@@ -1,7 +1,7 @@
 import { captureError } from '@/api/log/captureError';
-import { ImRequestTimeoutError, imRequestFailureStatus } from '@/im/requests/requestRecovery';
 import { RestartableTimer } from '@/im/transport/RestartableTimer';
 import { clock } from '@/platform/clock/clock';
+import { isConnectionFailure } from './isConnectionFailure';
 import { assertRtcGrant, grantExpiry, type RtcSessionGrant, type RtcTarget } from './rtcGrant';
 import type { SessionParts } from './SessionParts';
 import { SignalTimeoutError, SocketClose } from './signalling';
@@ -61,7 +61,7 @@ export class GrantRenewal {
       next = await this.requestGrant(target);
     } catch (error) {
       requireConnection();
-      if (!isTransient(error) || remaining() <= 0) throw error;
+      if (!isConnectionFailure(error) || remaining() <= 0) throw error;
       captureError(error, { operation: 'mediasoup_renew_retry' });
       this.schedule(Math.min(LONGEST_RETRY_MS, remaining()));
       return;
@@ -107,12 +107,4 @@ function isSameRoom(
   { roomId, nodeId, serverUrl }: RtcSessionGrant,
 ): boolean {
   return next.roomId === roomId && next.nodeId === nodeId && next.serverUrl === serverUrl;
-}
-
-/** Worth another try while the old grant lasts; so is "wait", which the service says when it's busy. */
-function isTransient(error: unknown): boolean {
-  const status = imRequestFailureStatus(error);
-  if (status !== undefined) return status === 429 || (status >= 500 && status <= 599);
-  if (error instanceof ImRequestTimeoutError) return true;
-  return error instanceof Error && (error.name === 'TypeError' || error.name === 'TimeoutError');
 }

@@ -15,7 +15,7 @@ const ROOM_MICROPHONE = {
   automaticGainControl: false,
 };
 
-export interface LocalProducer {
+interface LocalProducer {
   readonly producer: RtcProducer;
   stream: RtcStream;
 }

@@ -2,7 +2,7 @@ import { isRecord } from '@/api/isRecord';
 import type { RtcSource } from '@/platform/rtc/types';
 import { isRtcRole, type RtcRole } from './rtcGrant';
 
-export interface RtcParticipant {
+interface RtcParticipant {
   readonly identity: string;
   readonly role: RtcRole;
   readonly mirrored: boolean;

@@ -28,7 +28,7 @@ interface Waiting {
   readonly timer: ReturnType<typeof setTimeout>;
 }
 
-export interface SignalOwner {
+interface SignalOwner {
   /** Throws when nothing may be sent any more. */
   requireCurrent(): void;
   /** Whether messages still matter. */

@@ -1,6 +1,7 @@
 import { keyValue } from '@/platform/key-value/keyValue';
 import { notifications } from '@/platform/notifications/notifications';
 import type { PermissionState } from '@/platform/permission/types';
+import { createSignal } from '@/platform/signal/createSignal';
 
 export const ANDROID_MESSAGE_ALERT_CHANNEL = 'zant-message-alerts-v3';
 export const ANDROID_SILENT_CHAT_CHANNEL = 'zant-chat-silent-v1';
@@ -24,7 +25,7 @@ const SILENT_CHAT = {
   showBadge: false,
 } as const;
 
-const switchListeners = new Set<(isOn: boolean) => void>();
+const switched = createSignal<[isOn: boolean]>();
 let pendingRequest: Promise<PermissionState['status']> | null = null;
 
 /** The switch that the user has inside the app; on until it is turned off. */
@@ -35,13 +36,10 @@ export function isPushEnabledLocally(): boolean {
 
 export function setPushEnabledLocally(isOn: boolean): void {
   keyValue.set(PUSH_SWITCH_KEY, String(isOn));
-  for (const listener of [...switchListeners]) listener(isOn);
+  switched.emit(isOn);
 }
 
-export function subscribePushEnabledLocally(listener: (isOn: boolean) => void): () => void {
-  switchListeners.add(listener);
-  return () => switchListeners.delete(listener);
-}
+export const subscribePushEnabledLocally = switched.subscribe;
 
 export async function getAndroidMessageAlertChannel(): Promise<string> {
   const hasOwnChannel = (await notifications.getChannel(ANDROID_MESSAGE_ALERT_CHANNEL)) !== null;

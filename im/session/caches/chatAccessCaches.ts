@@ -42,14 +42,12 @@ export const groupChatMembersCache = createChatCache<GroupMemberSnapshot>(
   HALF_HOUR_MS,
 );
 export const groupPinCache = createChatCache<ImGroupPinState>(MINUTE_MS, HALF_HOUR_MS);
-export const privateChatRelationshipCache = createChatCache<ImRecord>(HALF_MINUTE_MS);
 
 export const groupChatDetailsCache = createChatCache<GroupChatDetails>(
   FIVE_MINUTES_MS,
   HALF_HOUR_MS,
 );
 export const groupLiveEligibilityCache = createChatCache<ImRecord>(HALF_MINUTE_MS);
-export const privateChatDetailsCache = createChatCache<ImRecord>(MINUTE_MS, HALF_HOUR_MS);
 /** Whether a conversation is muted, by `conversationMutedCacheKey`. */
 export const conversationMutedCache = createChatCache<boolean>(MINUTE_MS, HALF_HOUR_MS);
 
@@ -71,19 +69,11 @@ export function invalidateGroupChatAccess(membershipScope: string): void {
 export function clearChatAccessCache(): void {
   groupChatInfoCache.clear();
   groupChatMembersCache.clear();
-  privateChatRelationshipCache.clear();
   groupPinCache.clear();
-}
-
-/** After a change between the user and somebody else. */
-export function invalidatePrivateChatDetails(): void {
-  privateChatDetailsCache.clear();
-  privateChatRelationshipCache.clear();
 }
 
 export function clearChatDetailsCache(): void {
   groupChatDetailsCache.clear();
   groupLiveEligibilityCache.clear();
-  privateChatDetailsCache.clear();
   conversationMutedCache.clear();
 }

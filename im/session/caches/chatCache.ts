@@ -4,6 +4,7 @@ import {
 } from '@/api/wallet-core/sessionScope';
 import type { ImRequestScope } from '@/im/requests/requestIdentity';
 import { clock } from '@/platform/clock/clock';
+import { createSignal } from '@/platform/signal/createSignal';
 import { joinFlight, type SharedFlight, staleRequest, startFlight } from './sharedFlight';
 
 interface Lifetimes {
@@ -61,11 +62,7 @@ const FRESH_MS = 30_000;
 export function createChatCache<Value>(freshMs = FRESH_MS, retainMs = freshMs): ChatCache<Value> {
   /** Least recently created or written first. */
   const entries = new Map<string, Entry<Value>>();
-  const listeners = new Set<InvalidationListener>();
-
-  const notify = (key: string | undefined, deleted: boolean) => {
-    for (const listener of [...listeners]) listener(key, deleted);
-  };
+  const invalidations = createSignal<Parameters<InvalidationListener>>();
 
   function remove(name: string): void {
     const entry = entries.get(name);
@@ -129,20 +126,17 @@ export function createChatCache<Value>(freshMs = FRESH_MS, retainMs = freshMs): 
         entry.flight?.controller.abort();
         entry.flight = undefined;
       }
-      notify(key, false);
+      invalidations.emit(key, false);
     },
     delete: (key) => {
       remove(currentName(key));
-      notify(key, true);
+      invalidations.emit(key, true);
     },
     clear: () => {
       for (const name of [...entries.keys()]) remove(name);
-      notify(undefined, true);
+      invalidations.emit(undefined, true);
     },
-    subscribeInvalidation: (listener) => {
-      listeners.add(listener);
-      return () => listeners.delete(listener);
-    },
+    subscribeInvalidation: invalidations.subscribe,
     load: async (key, scope, loader, options = {}) => {
       scope.requireCurrent();
       if (scope.signal?.aborted) throw staleRequest();

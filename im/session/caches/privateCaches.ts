@@ -10,6 +10,7 @@ import {
 import { getImPrivateGovernance } from '@/im/requests/privateGovernance';
 import type { ImPrivateGovernance } from '@/im/requests/privateGovernanceRecords';
 import { subscribeImRequestIdentity } from '@/im/requests/requestIdentity';
+import { createSignal } from '@/platform/signal/createSignal';
 import { NativeImResourceCache, privateResourceKey } from './resourceCache';
 
 /** By this control the service tells that somebody changed what they allow the user. */
@@ -29,13 +30,10 @@ export const privateGovernanceCache = new NativeImResourceCache<ImPrivateGoverna
 );
 
 const seenEvents = new Set<string>();
-const listeners = new Set<() => void>();
+const changes = createSignal();
 
 /** Tells whenever all that was known of private chats may be wrong. */
-export function subscribePrivateCacheChanges(listener: () => void): () => void {
-  listeners.add(listener);
-  return () => listeners.delete(listener);
-}
+export const subscribePrivateCacheChanges = changes.subscribe;
 
 /** Whoever derives something of private data drops it when this has changed meanwhile. */
 export const getPrivateCacheRevision = getImPrivateProjectionRevision;
@@ -45,7 +43,7 @@ export function invalidateNativeImPrivateAccess(): void {
   invalidateImPrivateProjections();
   privateRelationshipCache.invalidateWhere(() => true);
   privateGovernanceCache.invalidateWhere(() => true);
-  for (const listener of [...listeners]) listener();
+  changes.emit();
 }
 
 export function isPrivateCacheControl(message: ImTransportMessage): boolean {

@@ -1,5 +1,6 @@
 import { getWalletCoreSessionScope } from '@/api/wallet-core/sessionScope';
 import { clock } from '@/platform/clock/clock';
+import { createSignal } from '@/platform/signal/createSignal';
 import { captureImUser } from './captureImUser';
 
 interface Entry<Value> {
@@ -22,7 +23,7 @@ const COOL_DOWN_MS = 5000;
 export class NativeImResourceCache<Value> {
   /** The one written first comes first. */
   readonly #entries = new Map<string, Entry<Value>>();
-  readonly #listeners = new Set<() => void>();
+  readonly #changes = createSignal();
   readonly #ttl: number;
   readonly #capacity: number;
 
@@ -31,10 +32,7 @@ export class NativeImResourceCache<Value> {
     this.#capacity = capacity;
   }
 
-  readonly subscribe = (listener: () => void): (() => void) => {
-    this.#listeners.add(listener);
-    return () => this.#listeners.delete(listener);
-  };
+  readonly subscribe = this.#changes.subscribe;
 
   /** The value, though it may no longer be fresh. */
   peek(key: string): Value | undefined {
@@ -51,19 +49,19 @@ export class NativeImResourceCache<Value> {
   write(key: string, value: Value): void {
     this.#entries.delete(key);
     this.#open(key, { value }, clock.now() + this.#ttl);
-    this.#notify();
+    this.#changes.emit();
   }
 
   invalidate(key: string): void {
     this.#entries.delete(key);
-    this.#notify();
+    this.#changes.emit();
   }
 
   invalidateWhere(matches: (key: string) => boolean): void {
     for (const key of [...this.#entries.keys()]) {
       if (matches(key)) this.#entries.delete(key);
     }
-    this.#notify();
+    this.#changes.emit();
   }
 
   /**
@@ -104,7 +102,7 @@ export class NativeImResourceCache<Value> {
       entry.held = { value };
       entry.freshUntil = clock.now() + this.#ttl;
       entry.retryAt = 0;
-      this.#notify();
+      this.#changes.emit();
       return value;
     } catch (error) {
       if (this.#entries.get(key) === entry) entry.retryAt = clock.now() + COOL_DOWN_MS;
@@ -129,10 +127,6 @@ export class NativeImResourceCache<Value> {
       this.#entries.delete(oldest);
     }
     return entry;
-  }
-
-  #notify(): void {
-    for (const listener of [...this.#listeners]) listener();
   }
 }
 

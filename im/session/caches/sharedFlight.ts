@@ -1,3 +1,4 @@
+import { abortError } from '@/im/requests/abortError';
 import type { ImRequestScope } from '@/im/requests/requestIdentity';
 
 /** One load that several callers wait for. */
@@ -7,11 +8,8 @@ export interface SharedFlight<Value> {
   waiters: number;
 }
 
-/** Tells callers a cancelled load from a failed one by its name. */
 export function staleRequest(): Error {
-  const error = new Error('IM chat cache request is no longer current');
-  error.name = 'AbortError';
-  return error;
+  return abortError('IM chat cache request is no longer current');
 }
 
 /** Begins in a later turn, so that who asks in the same turn joins it. */

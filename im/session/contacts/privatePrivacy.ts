@@ -1,6 +1,6 @@
 import { createStore } from 'zustand/vanilla';
 import { captureError } from '@/api/log/captureError';
-import { getImCapabilitiesSnapshot } from '@/im/requests/capabilities';
+import { isGovernanceOffered } from '@/im/requests/capabilities';
 import {
   getImPrivatePrivacy,
   type ImPrivatePrivacyChange,
@@ -33,13 +33,12 @@ export function createPrivatePrivacy(isCurrent: () => boolean) {
   /** It failed: the same change on the same version goes out under the same id. */
   let pending: ImPrivatePrivacyChange | undefined;
 
-  const isSupported = () => getImCapabilitiesSnapshot().governanceVersion === 1;
   const show = (changes: Partial<PrivatePrivacyState>) => {
     if (isCurrent()) store.setState(changes);
   };
 
   async function load(): Promise<void> {
-    if (!isSupported()) return show({ error: null });
+    if (!isGovernanceOffered()) return show({ error: null });
     if (!isCurrent()) return;
     loads += 1;
     const own = loads;
@@ -56,7 +55,7 @@ export function createPrivatePrivacy(isCurrent: () => boolean) {
 
   async function update(key: PrivatePrivacyKey, enabled: boolean): Promise<void> {
     const { value, busy } = store.getState();
-    if (!isSupported() || !isCurrent() || !value || busy) return;
+    if (!isGovernanceOffered() || !isCurrent() || !value || busy) return;
     const { version, ...switches } = value;
     const isRepeated = pending?.expectedVersion === version && pending[key] === enabled;
     const change =

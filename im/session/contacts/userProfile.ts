@@ -28,8 +28,6 @@ interface UserProfileOptions {
   readonly isCurrent: () => boolean;
 }
 
-export type UserProfile = ReturnType<typeof createUserProfile>;
-
 /** Somebody's profile, as their page shows it. */
 export function createUserProfile(options: UserProfileOptions) {
   const { userId, context, fromLive, key, isCurrent } = options;

@@ -12,9 +12,11 @@ export type CommunityFailure =
   | 'invalidInput'
   | 'requestFailed';
 
-/** By the service's code or the answer's status; the first that fits counts. */
+/** All these are codes of the service and statuses of its answers. */
+const NO_ACCESS = [40001, 40004, 50000, 50001, 50004, 401, 403, 404];
+/** The first that fits counts. */
 const KINDS: readonly (readonly [CommunityFailure, readonly number[]])[] = [
-  ['unavailable', [40001, 40004, 50000, 50001, 50004, 401, 403, 404]],
+  ['unavailable', NO_ACCESS],
   ['conflict', [40005, 409]],
   ['rateLimited', [40006, 40008, 429]],
   ['invalidInput', [40002, 40003, 422]],
@@ -29,11 +31,17 @@ export function classifyCommunityFailure(error: unknown): CommunityFailure {
   if (error instanceof Error && error.message.startsWith('COMMUNITY_PENDING_')) {
     return 'recoveryUnavailable';
   }
-  const code = error instanceof AppBusinessError ? error.code : undefined;
-  const signs = [code, imRequestFailureStatus(error)];
-  const [kind] =
-    KINDS.find(([, numbers]) => signs.some((sign) => numbers.includes(sign ?? 0))) ?? [];
-  return kind ?? 'requestFailed';
+  return KINDS.find(([, numbers]) => hasNumber(error, numbers))?.[0] ?? 'requestFailed';
+}
+
+/** Whether the user may not, or no longer, see what they asked for. */
+export function isAccessRefused(error: unknown): boolean {
+  return hasNumber(error, NO_ACCESS);
+}
+
+function hasNumber(error: unknown, numbers: readonly number[]): boolean {
+  const code = error instanceof AppBusinessError ? error.code : 0;
+  return numbers.includes(code) || numbers.includes(imRequestFailureStatus(error) ?? 0);
 }
 
 /** Whether the service has surely not carried out a change; after any other failure it has to be asked. */

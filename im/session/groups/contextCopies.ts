@@ -3,10 +3,11 @@ import { captureError } from '@/api/log/captureError';
 import { parseJson } from '@/api/parseJson';
 import { getWalletCoreSessionScope } from '@/api/wallet-core/sessionScope';
 import { getAppApiBaseUrl } from '@/config/environment';
+import { isAbortError } from '@/im/requests/abortError';
 import { type ImGroupContextData, isImGroupContextData } from '@/im/requests/groups/groupContext';
 import { clock } from '@/platform/clock/clock';
+import { createQueue } from '@/platform/queue/createQueue';
 import { recordStore } from '@/platform/record-store/recordStore';
-import { isScopeChange } from './scopeChanged';
 
 interface ContextCopy {
   readonly key: string;
@@ -41,7 +42,7 @@ export const CONTEXT_COPY_LIFE_MS = 604_800_000;
 
 /** The oldest first; read once. */
 let copies: Promise<Copies> | undefined;
-let lastWrite: Promise<void> = Promise.resolve();
+const inTurn = createQueue();
 
 /** Names the group of one user of this phone, for a membership scope. */
 export function contextCopyKey(membershipScope: string): string {
@@ -79,9 +80,8 @@ export function writeContextCopy(
     await recordStore.set(STORE_KEY, JSON.stringify(next));
     copies = Promise.resolve(next);
   };
-  lastWrite = lastWrite.then(write).catch((error) => {
-    if (!isScopeChange(error))
-      captureError(error, { operation: 'native_im_group_context_persist' });
+  inTurn(write).catch((error) => {
+    if (!isAbortError(error)) captureError(error, { operation: 'native_im_group_context_persist' });
   });
 }
 

@@ -2,13 +2,13 @@ import { getWalletCoreSessionScope } from '@/api/wallet-core/sessionScope';
 import { ImConversationType } from '@/im/model/imEnums';
 import { setImRequestIdentity } from '@/im/requests/requestIdentity';
 import { groupChatInfoCache, groupChatMembersCache } from '../caches/chatAccessCaches';
+import { captureGroupTopicAccess } from '../topics/topicAccess';
 import {
   applyNativeImGroupCacheEvent,
   groupMembershipEventTarget,
   groupMembershipScope,
 } from './groupChanges';
 import { getGroupDataRevision, getGroupMembershipRevision } from './groupRevisions';
-import { captureGroupTopicAccess } from './topicAccess';
 
 const CHANGE_ID = 'a'.repeat(32);
 const SCOPE = groupMembershipScope(1, 'me', 'g1');

@@ -7,6 +7,7 @@ import {
   groupLiveEligibilityCache,
   invalidateGroupChatAccess,
 } from '../caches/chatAccessCaches';
+import { invalidateGroupTitleCatalog, invalidateGroupTopicAccess } from '../topics/topicAccess';
 import { readGroupEvent } from './groupEvent';
 import {
   type GroupDataChange,
@@ -15,7 +16,6 @@ import {
   publishGroupData,
   publishGroupMembership,
 } from './groupRevisions';
-import { invalidateGroupTitleCatalog, invalidateGroupTopicAccess } from './topicAccess';
 
 const OF_DETAILS: readonly GroupResource[] = ['info', 'announcements', 'preferences'];
 const OF_MEMBERS: readonly GroupResource[] = ['members', 'access'];

@@ -1,10 +1,10 @@
+import { abortError } from '@/im/requests/abortError';
 import type { ImGroupContextData } from '@/im/requests/groups/groupContext';
 import type { ImRequestScope } from '@/im/requests/requestIdentity';
 import { clock } from '@/platform/clock/clock';
 import { type GroupChatSnapshot, groupChatInfoCache } from '../caches/chatAccessCaches';
 import { loadNativeImGroupContext, readNativeImGroupContext } from './groupContext';
 import { groupMemberReadFailure } from './groupReadFailure';
-import { scopeChanged } from './scopeChanged';
 
 export interface GroupChatLoad {
   readonly snapshot: GroupChatSnapshot;
@@ -28,7 +28,7 @@ export async function loadNativeImGroupChatSnapshot(
   const requireCurrent = () => {
     scope.requireCurrent();
     requireEntry();
-    if (scope.signal?.aborted) throw scopeChanged('IM group chat scope changed');
+    if (scope.signal?.aborted) throw abortError('IM group chat scope changed');
   };
   const { data, failure } = await readContext(groupId, membershipScope, {
     ...scope,

@@ -7,6 +7,7 @@ import { getImGroupSettings } from '@/im/requests/groups/groupSettings';
 import { listImGroups } from '@/im/requests/groups/groups';
 import type { ImRequestScope } from '@/im/requests/requestIdentity';
 import { clock } from '@/platform/clock/clock';
+import { createSignal } from '@/platform/signal/createSignal';
 import { groupChatInfoCache } from '../caches/chatAccessCaches';
 import { createChatCache } from '../caches/chatCache';
 import {
@@ -40,20 +41,16 @@ export interface NativeImGroupContext extends Pick<HeldContext, 'data' | 'mutePo
   readonly clockOffsetMs: number;
 }
 
-type Listener = (membershipScope: string, data: ImGroupContextData) => void;
 type LoadScope = Required<ImRequestScope>;
 
 const FRESH_MS = 300_000;
 const RETAIN_MS = 1_800_000;
 
 const contexts = createChatCache<HeldContext>(FRESH_MS, RETAIN_MS);
-const listeners = new Set<Listener>();
+const loads = createSignal<[membershipScope: string, data: ImGroupContextData]>();
 
 /** Tells of each context that the service has given. */
-export function subscribeNativeImGroupContext(listener: Listener): () => void {
-  listeners.add(listener);
-  return () => listeners.delete(listener);
-}
+export const subscribeNativeImGroupContext = loads.subscribe;
 
 export function readNativeImGroupContext(
   membershipScope: string,
@@ -83,9 +80,7 @@ export async function loadNativeImGroupContext(
     throw new Error('IM group context scope mismatch');
   }
   const force = options.force || !readNativeImGroupContext(membershipScope)?.fresh;
-  const onLoaded = ({ data }: HeldContext) => {
-    for (const listener of [...listeners]) listener(membershipScope, data);
-  };
+  const onLoaded = ({ data }: HeldContext) => loads.emit(membershipScope, data);
   const load = (flight: LoadScope) => loadContext(groupId, membershipScope, flight);
   try {
     return (await contexts.load(membershipScope, scope, load, { force, onLoaded })).data;

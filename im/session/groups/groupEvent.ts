@@ -1,4 +1,4 @@
-import { isOneOf } from '@/im/model/fieldChecks';
+import { isNonEmpty, isOneOf } from '@/im/model/fieldChecks';
 import { ImConversationType } from '@/im/model/imEnums';
 import { GROUP_NOTICE, noticeType, unwrapBody } from '@/im/model/messageBody';
 import type { ImMessageContent, ImTransportMessage } from '@/im/model/transportMessage';
@@ -65,12 +65,12 @@ function readKind(
     case 'GroupChannelPermissionsChanged':
       return isChangeId(data.changeId) ? { kind: 'topics' } : undefined;
     case 'GroupTitlesChanged':
-      return isChangeId(data.titleChangeId) && isText(data.senderMembershipId)
+      return isChangeId(data.titleChangeId) && isNonEmpty(data.senderMembershipId)
         ? { kind: 'membership' }
         : undefined;
     case 'GroupMemberChanged': {
       if (!isOneOf(data.operation, MEMBER_CHANGES)) return undefined;
-      const userIds = Array.isArray(data.userIds) ? data.userIds.filter(isText) : [];
+      const userIds = Array.isArray(data.userIds) ? data.userIds.filter(isNonEmpty) : [];
       return { kind: 'members', resources: ['members'], userIds };
     }
     default:
@@ -95,12 +95,8 @@ function readDataChange({
   return isValid ? { kind: 'data', changeId, resources, userIds } : undefined;
 }
 
-function isText(value: unknown): value is string {
-  return typeof value === 'string' && value !== '';
-}
-
 function isId(value: unknown): value is string {
-  return isText(value) && value.length <= MAX_ID;
+  return isNonEmpty(value) && value.length <= MAX_ID;
 }
 
 function isChangeId(value: unknown): value is string {

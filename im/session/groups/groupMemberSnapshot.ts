@@ -1,4 +1,5 @@
 import { parseJson } from '@/api/parseJson';
+import { abortError } from '@/im/requests/abortError';
 import type { ImGroupMember } from '@/im/requests/groups/memberRecords';
 import { listImSelectedGroupMembers } from '@/im/requests/groups/members';
 import type { ImRequestScope } from '@/im/requests/requestIdentity';
@@ -7,7 +8,6 @@ import { type GroupMemberSnapshot, groupChatMembersCache } from '../caches/chatA
 import { captureNativeImPresenceWriter, nativeImPresenceScope } from '../caches/presence';
 import { groupMemberReadFailure } from './groupReadFailure';
 import { getGroupMembershipRevision } from './groupRevisions';
-import { scopeChanged } from './scopeChanged';
 
 interface Selection {
   readonly groupId: string;
@@ -56,7 +56,7 @@ export async function loadNativeImGroupMemberSnapshot(
     scope.requireCurrent();
     requireEntry();
     const isSame = getGroupMembershipRevision(membershipScope) === revision;
-    if (scope.signal?.aborted || !isSame) throw scopeChanged('IM group member scope changed');
+    if (scope.signal?.aborted || !isSame) throw abortError('IM group member scope changed');
   };
   const load = (flight: Required<ImRequestScope>) => loadMembers(selection, flight);
   try {

@@ -1,10 +1,10 @@
+import { createStore } from 'zustand/vanilla';
 import '@/ui/i18n/messages/chatErrors';
 import { captureError } from '@/api/log/captureError';
 import type { NativeImMessage } from '@/im/model/nativeImMessage';
 import {
   deleteImGroupPin,
   getImGroupPin,
-  type ImGroupPinRecord,
   type ImGroupPinReference,
   type ImGroupPinState,
   NO_GROUP_PIN,
@@ -13,18 +13,6 @@ import {
 import { t } from '@/ui/i18n/t';
 import { groupPinCache } from '../caches/chatAccessCaches';
 import { groupMemberReadFailure } from './groupReadFailure';
-
-export interface NativeImGroupPinSnapshot {
-  readonly pin: ImGroupPinRecord | null;
-  /** Whether the user may pin and unpin now. */
-  readonly canManage: boolean;
-  /** A message is being pinned or unpinned. */
-  readonly busy: boolean;
-  /** The pinned message couldn't be read; what shows may be old. */
-  readonly error: boolean;
-  /** Why the last change failed, as a text to show. */
-  readonly errorMessage: string | null;
-}
 
 interface PinRecord {
   /** Null until the service, or the cache, has told. */
@@ -43,45 +31,41 @@ const UPDATE_ERRORS = [
   ['IM_GROUP_PIN_CHANGED', 'social.groupPinChanged'],
 ] as const;
 
-export type NativeImGroupPinHolder = ReturnType<typeof createNativeImGroupPin>;
-
 /**
  * The pinned message of one group, for one membership of the user's. `isValid` tells each operation whether
  * its caller still stands in front of the group.
  */
 export function createNativeImGroupPin(groupId: string, membershipScope: string) {
-  const listeners = new Set<() => void>();
-  const known = groupPinCache.peek(membershipScope) ?? null;
-  let record: PinRecord = { state: known, busy: false, error: false, errorMessage: null };
+  const { getState, setState, subscribe } = createStore<PinRecord>(() => ({
+    state: groupPinCache.peek(membershipScope) ?? null,
+    busy: false,
+    error: false,
+    errorMessage: null,
+  }));
   /** Raised by each change, so that what was being read before it comes too late. */
   let reads = 0;
 
-  function patch(change: Partial<PinRecord>): void {
-    record = { ...record, ...change };
-    for (const listener of [...listeners]) listener();
-  }
-
   function accept(state: ImGroupPinState): void {
-    patch({ state, error: false });
+    setState({ state, error: false });
     groupPinCache.write(membershipScope, state);
   }
 
   function failRead(error: unknown): void {
     if (groupMemberReadFailure(error) === 'denied') {
       groupPinCache.delete(membershipScope);
-      patch({ state: NO_GROUP_PIN, error: false });
+      setState({ state: NO_GROUP_PIN, error: false });
     } else {
       const held = groupPinCache.peek(membershipScope) ?? NO_GROUP_PIN;
-      patch({ state: { ...held, canManage: false }, error: true });
+      setState({ state: { ...held, canManage: false }, error: true });
     }
   }
 
   async function update(reference: ImGroupPinReference, isPin: boolean, isValid: Valid) {
-    const { state, busy } = record;
+    const { state, busy } = getState();
     if (!isValid() || busy || !state?.enabled || !state.canManage) return;
     const scope = { requireCurrent: () => requireValid(isValid, 'Group pin scope changed') };
     reads += 1;
-    patch({ busy: true, errorMessage: null });
+    setState({ busy: true, errorMessage: null });
     try {
       const next = isPin
         ? await putImGroupPin(groupId, reference, scope)
@@ -95,31 +79,29 @@ export function createNativeImGroupPin(groupId: string, membershipScope: string)
       groupPinCache.invalidate(membershipScope);
       if (!isValid()) return;
       const errorMessage = describeFailure(error);
-      patch({ errorMessage });
+      setState({ errorMessage });
       throw new Error(errorMessage, { cause: error });
     } finally {
       reads += 1;
-      patch({ busy: false });
+      setState({ busy: false });
     }
   }
 
   return {
-    getRecord: () => record,
-    subscribe: (listener: () => void) => {
-      listeners.add(listener);
-      return () => listeners.delete(listener);
-    },
+    getRecord: getState,
+    subscribe,
 
     /** Fails for the poller to slow down. */
     read: async (isValid: Valid): Promise<void> => {
-      if (record.busy) return;
+      const { state: held, busy, error: hasFailed } = getState();
+      if (busy) return;
       reads += 1;
       const read = reads;
       const isCurrent = () => isValid() && read === reads;
       const fresh = groupPinCache.read(membershipScope);
       if (fresh) {
-        if (isCurrent() && (fresh !== record.state || record.error)) {
-          patch({ state: fresh, error: false });
+        if (isCurrent() && (fresh !== held || hasFailed)) {
+          setState({ state: fresh, error: false });
         }
         return;
       }
@@ -139,11 +121,11 @@ export function createNativeImGroupPin(groupId: string, membershipScope: string)
       const { messageUId, sentTime } = message;
       if (!messageUId || !canBePinned(message, groupId)) return;
       const reference = { messageUId, sentTime };
-      await update(reference, !isSamePin(record.state?.pin ?? null, reference), isValid);
+      await update(reference, !isSamePin(getState().state?.pin ?? null, reference), isValid);
     },
 
     remove: async (isValid: Valid): Promise<void> => {
-      const pin = record.state?.pin;
+      const pin = getState().state?.pin;
       if (pin) await update(pin, false, isValid);
     },
   };

@@ -1,4 +1,5 @@
 import { getWalletCoreSessionScope } from '@/api/wallet-core/sessionScope';
+import { createSignal } from '@/platform/signal/createSignal';
 
 export type GroupResource =
   'info' | 'announcements' | 'access' | 'members' | 'preferences' | 'channels';
@@ -26,7 +27,7 @@ const MAX_RECORDS = 256;
 
 /** Oldest first. Under another wallet session all groups begin anew. */
 const records = new Map<string, RevisionRecord>();
-const allDataListeners = new Set<(change: GroupDataChange) => void>();
+const allData = createSignal<[GroupDataChange]>();
 
 /** Rises whenever the user's own membership may have changed. */
 export function getGroupMembershipRevision(scope: string): number {
@@ -50,10 +51,7 @@ export function subscribeGroupData(scope: string, listener: Listener): () => voi
 }
 
 /** Tells of all groups. */
-export function subscribeAllGroupData(listener: (change: GroupDataChange) => void): () => void {
-  allDataListeners.add(listener);
-  return () => allDataListeners.delete(listener);
-}
+export const subscribeAllGroupData = allData.subscribe;
 
 /** Tells one group in one wallet session. */
 export function groupRevisionKey(scope: string): string {
@@ -65,7 +63,7 @@ export function publishGroupData(change: GroupDataChange): void {
   const record = open(change.scope);
   const isOfGroup = change.resources.some((resource) => resource !== 'channels');
   if (isOfGroup) record.data += 1;
-  for (const listener of [...allDataListeners]) listener(change);
+  allData.emit(change);
   if (isOfGroup) tell(record.dataListeners);
 }
 

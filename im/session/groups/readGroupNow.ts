@@ -1,8 +1,8 @@
+import { isAbortError } from '@/im/requests/abortError';
 import type { ImGroupContextData } from '@/im/requests/groups/groupContext';
 import type { ImRequestScope } from '@/im/requests/requestIdentity';
 import { delay } from '@/platform/clock/delay';
 import { loadNativeImGroupContext } from './groupContext';
-import { isScopeChange } from './scopeChanged';
 
 const GAP_MS = 1000;
 
@@ -20,7 +20,7 @@ export async function readGroupNow(
       return await loadNativeImGroupContext(groupId, membershipScope, scope, { force: true });
     } catch (error) {
       scope.requireCurrent();
-      if (!isScopeChange(error)) throw error;
+      if (!isAbortError(error)) throw error;
     }
     await delay(GAP_MS);
   }

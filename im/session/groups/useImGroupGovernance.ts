@@ -1,6 +1,6 @@
 import { useEffect, useRef, useSyncExternalStore } from 'react';
 import { governanceCanInteract } from '@/im/model/groups/governanceState';
-import { getImCapabilitiesSnapshot, refreshImCapabilities } from '@/im/requests/capabilities';
+import { isGovernanceOffered, refreshImCapabilities } from '@/im/requests/capabilities';
 import { useNativeImSceneFocus } from '../sceneFocus';
 import { useImCapabilities } from '../useImCapabilities';
 import { useNativeImSelector, useNativeImStateReader } from '../useNativeIm';
@@ -89,7 +89,7 @@ export function useImGroupGovernance(
       mayWrite && isGovernanceWritable(record) && state?.operation?.status !== 'provider_pending',
     canSubmit: (action) => mayWrite && isGovernanceActionOpen(record, action),
     reload: async () => {
-      if (getImCapabilitiesSnapshot().governanceVersion === 1) await holder.reload();
+      if (isGovernanceOffered()) await holder.reload();
       else await refreshImCapabilities();
     },
     submit: (action, fields, supplyProof, expectedVersion) =>

@@ -167,6 +167,8 @@ test('reading a private chat clears its number, with one mark under way at a tim
   await chats.refresh();
   expect(chats.rowOf(...chat)?.unreadCount).toBeGreaterThan(5);
   httpRequests.length = 0;
+  expect(await chats.markConversationRead(...chat, Date.now(), () => false)).toBe(false);
+  expect(httpRequests).toEqual([]);
   const marks = Array.from({ length: 10 }, (_, id) =>
     chats.markConversationRead(...chat, Date.now() + id, markRead),
   );

@@ -53,7 +53,7 @@ export async function runGroupChanges(
 }
 
 /** The latest message and the open mentions, as far as the changes leave them. */
-export function withChanges(
+function withChanges(
   record: NativeImConversation,
   changes: GroupChanges,
   messages: Messages,

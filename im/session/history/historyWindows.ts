@@ -1,5 +1,5 @@
-import { isNativeImHistoryWindowRetained, retainNativeImHistoryWindows } from '../historyWindow';
 import type { NativeImWriter } from '../nativeImWriter';
+import { isNativeImHistoryWindowRetained, retainNativeImHistoryWindows } from './historyWindow';
 
 /** How far back a conversation's messages are loaded, and how fresh they are. */
 export interface NativeImHistoryWindow {

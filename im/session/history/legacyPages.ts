@@ -2,7 +2,7 @@ import { captureError } from '@/api/log/captureError';
 import { conversationKey, type ImConversationKind } from '@/im/model/conversationKey';
 import { NATIVE_IM_HISTORY_PAGE_SIZE } from '@/im/model/messageBudget';
 import type { NativeImMessage } from '@/im/model/nativeImMessage';
-import { getImCapabilitiesSnapshot } from '@/im/requests/capabilities';
+import { isGovernanceOffered } from '@/im/requests/capabilities';
 import { getImPrivateGovernance } from '@/im/requests/privateGovernance';
 import type { LegacyImHistory } from '@/im/storage/legacyCache';
 import {
@@ -88,7 +88,7 @@ export function createLegacyPages(ports: LegacyPorts): LegacyPages {
     if (kind !== 'private') return 0;
     const known = await readImPrivateHistoryBoundary(userId, targetId);
     const { connection, payload } = writer.getState();
-    const isTold = getImCapabilitiesSnapshot().governanceVersion === 1;
+    const isTold = isGovernanceOffered();
     const canAsk = connection === 'connected' && payload?.userId === userId;
     if (!isValid() || !isTold || !canAsk) return known;
     const { historyClearedAt } = await getImPrivateGovernance(targetId);

@@ -5,7 +5,7 @@ import {
   retainNativeImMessageWindow,
 } from '@/im/model/messageBudget';
 import type { NativeImMessage } from '@/im/model/nativeImMessage';
-import { mergeNativeImHistoryPage, nativeImWindowStart } from '../historyWindow';
+import { mergeNativeImHistoryPage, nativeImWindowStart } from './historyWindow';
 import { isLegacyMessage } from './legacyMerge';
 
 type Messages = readonly NativeImMessage[];

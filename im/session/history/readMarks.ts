@@ -9,7 +9,6 @@ import { subscribeImTransportResync } from '@/im/transport/controls';
 import { clearImUnread } from '@/im/transport/messageActions';
 import { appState } from '@/platform/app-state/appState';
 import { dismissNativeImReadAlerts } from '../alerts/messageAlerts';
-import { getImUnreadMentionedMessages, markNativeImConversationRead } from '../conversationRead';
 import { changeNativeImConversation } from '../conversationRecord';
 import { nativeImMessageNow } from '../messageClock';
 import type { NativeImOperations } from '../nativeImOperations';
@@ -19,11 +18,12 @@ import {
   isNativeImSessionCurrent,
   type NativeImSessionCapture,
 } from '../sessionCapture';
-import { applyNativeImVisibleRead } from '../visibleRead';
-import { createNativeImVisibleReadQueue } from '../visibleReadQueue';
 import { type HistoryLoad, mayMarkRead } from './historyLoad';
 import { toHistoryMessages } from './historyMessages';
 import { createNewestInTurn } from './newestInTurn';
+import { getImUnreadMentionedMessages } from './unreadMentions';
+import { applyNativeImVisibleRead } from './visibleRead';
+import { createNativeImVisibleReadQueue } from './visibleReadQueue';
 
 interface Chat {
   readonly kind: ImConversationKind;
@@ -84,13 +84,9 @@ export function createNativeImReadMarks(
 
   async function markPrivate(chat: Chat, readAt: number, canRead: () => boolean): Promise<boolean> {
     const { kind, targetId, key, owner, isCurrent } = chat;
-    const isMarked = await markNativeImConversationRead({
-      readAt,
-      canRead: () => isCurrent() && canRead(),
-      canCommit: isCurrent,
-      clearUnread: (time) => clearImUnread(kind, targetId, owner.userId, time),
-    });
-    if (!isMarked) return false;
+    if (!isCurrent() || !canRead()) return false;
+    await clearImUnread(kind, targetId, owner.userId, readAt);
+    if (!isCurrent()) return false;
     await dismissAlerts(chat, readAt);
     changeRecord(chat, (record) => {
       const mentionReadAt = Math.max(readAt, record.mentionReadAt ?? 0);

@@ -1,3 +1,4 @@
+import { createSignal } from '@/platform/signal/createSignal';
 import '@/ui/i18n/messages/chatErrors';
 import { captureError } from '@/api/log/captureError';
 import { NATIVE_IM_HISTORY_PAGE_SIZE } from '@/im/model/messageBudget';
@@ -40,20 +41,17 @@ export interface NativeImSearchContext {
 }
 
 export function createNativeImSearchContext(session: NativeImSessionRefs): NativeImSearchContext {
-  const listeners = new Set<() => void>();
+  const changes = createSignal();
   let window: NativeImSearchWindow | null = null;
 
   function publish(next: NativeImSearchWindow): void {
     window = next;
-    for (const listener of [...listeners]) listener();
+    changes.emit();
   }
 
   return {
     getWindow: () => window,
-    subscribe: (listener) => {
-      listeners.add(listener);
-      return () => listeners.delete(listener);
-    },
+    subscribe: changes.subscribe,
     open: (target, chatMessages) => {
       const owner = captureNativeImSession(session);
       if (!owner) return () => {};

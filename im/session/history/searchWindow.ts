@@ -29,7 +29,7 @@ export function isSearchedMessage(message: NativeImMessage, target: NativeImSear
   return sdkMessageId !== undefined && sdkMessageId === searchedLocalNumber(target);
 }
 
-export function isOfSearchedChat(
+function isOfSearchedChat(
   { conversationKind, targetId }: NativeImMessage,
   target: Pick<NativeImSearchTarget, 'kind' | 'targetId'>,
 ): boolean {

@@ -11,10 +11,10 @@ import {
   laterNativeImMessage,
   rebuildNativeImConversation,
 } from '../conversationRecord';
-import { nativeImWindowStart } from '../historyWindow';
 import type { HistoryLoad } from './historyLoad';
 import { toHistoryMessages } from './historyMessages';
 import type { HistoryView } from './historyView';
+import { nativeImWindowStart } from './historyWindow';
 import type { HistoryWindows, NativeImHistoryWindow } from './historyWindows';
 import type { LegacyPages } from './legacyPages';
 import { isPageJoined, mergePage, type PageBase } from './pageMerge';

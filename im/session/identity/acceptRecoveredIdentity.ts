@@ -4,7 +4,8 @@ import {
 } from '@/api/wallet-core/sessionScope';
 import { createImIdentityScope, getImIdentity, type ImIdentityScope } from '@/im/requests/identity';
 import { type ConnectedImIdentity, invalidImIdentity } from '@/im/requests/identityRecord';
-import { identityMismatch, narrowScope, staleIdentity } from './narrowScope';
+import { identityMismatch, staleIdentity } from './identityErrors';
+import { narrowScope } from './narrowScope';
 import type { ImWalletIdentity } from './resolution';
 
 interface AcceptancePorts {

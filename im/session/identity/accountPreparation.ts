@@ -16,7 +16,8 @@ import {
   type ImIdentitySigner,
 } from './candidates';
 import { ensureNativeImSocialIdentity } from './ensureSocialIdentity';
-import { narrowScope, staleIdentity } from './narrowScope';
+import { staleIdentity } from './identityErrors';
+import { narrowScope } from './narrowScope';
 import {
   getNativeImWalletPreparation,
   isPreparingNativeImIdentity,

@@ -10,7 +10,7 @@ import { type ConnectedImIdentity, identityIncludesWallet } from '@/im/requests/
 import { listImIdentityWallets, registerImIdentityWallet } from '@/im/requests/identityWallets';
 import type { WalletAccountRow, WalletRow } from '@/wallet/db/schema';
 import { socialAddressKey, socialWalletAddress } from '@/wallet/signing/socialWalletAddress';
-import { identityMismatch } from './narrowScope';
+import { identityMismatch } from './identityErrors';
 
 /** What the user has selected in the wallet. */
 export interface ImIdentitySelection {

@@ -16,7 +16,8 @@ import {
   selectedImIdentityAddress,
   selectRegisteredImIdentity,
 } from './candidates';
-import { identityMismatch, narrowScope } from './narrowScope';
+import { identityMismatch } from './identityErrors';
+import { narrowScope } from './narrowScope';
 import { isSwitchNeeded } from './selection';
 
 interface SocialIdentityRequest {

@@ -1,4 +1,5 @@
 import type { ImIdentityScope } from '@/im/requests/identity';
+import { staleIdentity } from './identityErrors';
 
 /** A scope that ends as soon as one of the conditions no longer holds, too. */
 export function narrowScope(
@@ -12,12 +13,4 @@ export function narrowScope(
       if (!conditions.every((holds) => holds())) throw staleIdentity();
     },
   };
-}
-
-export function staleIdentity(): Error {
-  return new Error('NATIVE_IM_IDENTITY_STALE');
-}
-
-export function identityMismatch(): Error {
-  return new Error('NATIVE_IM_IDENTITY_RESULT_MISMATCH');
 }

@@ -1,3 +1,4 @@
+import { createSignal } from '@/platform/signal/createSignal';
 import type { ImIdentitySelection } from './candidates';
 
 /** The account whose messaging identity is being prepared right after its wallet was set up. */
@@ -7,7 +8,7 @@ export interface NativeImWalletPreparation {
 }
 
 let preparation: NativeImWalletPreparation | null = null;
-const listeners = new Set<() => void>();
+const changes = createSignal();
 
 export function getNativeImWalletPreparation(): NativeImWalletPreparation | null {
   return preparation;
@@ -16,13 +17,10 @@ export function getNativeImWalletPreparation(): NativeImWalletPreparation | null
 export function setNativeImWalletPreparation(next: NativeImWalletPreparation | null): void {
   if (next === preparation) return;
   preparation = next;
-  for (const listener of [...listeners]) listener();
+  changes.emit();
 }
 
-export function subscribeNativeImWalletPreparation(listener: () => void): () => void {
-  listeners.add(listener);
-  return () => listeners.delete(listener);
-}
+export const subscribeNativeImWalletPreparation = changes.subscribe;
 
 /** Whether it is this account whose identity is being prepared. */
 export function isPreparingNativeImIdentity({ account, wallet }: ImIdentitySelection): boolean {

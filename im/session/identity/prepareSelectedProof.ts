@@ -6,7 +6,8 @@ import {
   type ImIdentitySelection,
   requireImIdentityCandidate,
 } from './candidates';
-import { narrowScope, staleIdentity } from './narrowScope';
+import { staleIdentity } from './identityErrors';
+import { narrowScope } from './narrowScope';
 import type { ImIdentityResolution } from './resolution';
 
 /** The proof that the resolution asks of the selected wallet. */

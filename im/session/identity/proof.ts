@@ -7,7 +7,8 @@ import {
 import type { ConnectedImIdentity } from '@/im/requests/identityRecord';
 import type { WalletAuthentication } from '@/wallet/signing/unlockAccountKey';
 import { getWalletSecurityInfo } from '@/wallet/vault/walletSecurity';
-import { narrowScope, staleIdentity } from './narrowScope';
+import { hasMessage, isBiometricRefusal, staleIdentity } from './identityErrors';
+import { narrowScope } from './narrowScope';
 
 type CredentialErrorCode = 'invalid-credential' | 'verification-failed' | null;
 
@@ -158,16 +159,8 @@ export function createNativeImIdentityProof(
 }
 
 function judge(error: unknown): CredentialErrorCode {
-  if (hasMessage(error, ['NATIVE_IM_IDENTITY_STALE'])) return null;
-  if (hasMessage(error, ['WRONG_PIN', 'NATIVE_IM_INVALID_CREDENTIAL'])) return 'invalid-credential';
+  if (hasMessage(error, 'NATIVE_IM_IDENTITY_STALE')) return null;
+  if (hasMessage(error, 'WRONG_PIN', 'NATIVE_IM_INVALID_CREDENTIAL')) return 'invalid-credential';
   captureError(error, { operation: 'native_im_identity_proof' });
   return 'verification-failed';
-}
-
-function isBiometricRefusal(error: unknown): boolean {
-  return hasMessage(error, ['NATIVE_IM_AUTH_CANCELLED', 'NATIVE_IM_BIOMETRIC_UNAVAILABLE']);
-}
-
-function hasMessage(error: unknown, messages: readonly string[]): boolean {
-  return error instanceof Error && messages.includes(error.message);
 }

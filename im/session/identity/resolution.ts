@@ -1,6 +1,6 @@
 import type { ImIdentityScope } from '@/im/requests/identity';
 import type { ConnectedImIdentity } from '@/im/requests/identityRecord';
-import { identityMismatch } from './narrowScope';
+import { identityMismatch } from './identityErrors';
 
 /** Who the device is to messaging, as far as that is known. */
 export interface ImWalletIdentity {

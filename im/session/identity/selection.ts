@@ -16,8 +16,8 @@ import {
   selectedImIdentityAddress,
   selectRegisteredImIdentity,
 } from './candidates';
+import { identityMismatch } from './identityErrors';
 import { resolveNativeImWalletIdentity } from './legacyIdentity';
-import { identityMismatch } from './narrowScope';
 import {
   canonicalIdentity,
   type ImIdentityOutcome,

@@ -3,7 +3,7 @@ import { MAX_APPEARANCE_OWNERS } from '@/im/requests/money/shop';
 import type { ImRequestIdentity } from '@/im/requests/requestIdentity';
 import { ShopAppearanceCache } from './ShopAppearanceCache';
 
-export interface ShopAppearancePorts {
+interface ShopAppearancePorts {
   now(): number;
   /** The app is in front. */
   isActive(): boolean;

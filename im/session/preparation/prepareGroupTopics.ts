@@ -1,4 +1,5 @@
 import { captureError } from '@/api/log/captureError';
+import { isAbortError } from '@/im/requests/abortError';
 import { classifyCommunityFailure } from '../groups/communityFailure';
 import { captureNativeImSession, type NativeImSessionCapture } from '../sessionCapture';
 import {
@@ -10,19 +11,10 @@ import {
   runInIdleTime,
 } from './preparationRun';
 
-/** Reads the first topics of a group, for whoever opens it next. */
-export type PrepareGroupTopics = (
-  owner: NativeImSessionCapture,
-  groupId: string,
-  signal: AbortSignal,
-  isCurrent: () => boolean,
-) => Promise<void>;
-
 /** Prepares the topics of the first groups of the list. Gives the function that ends it. */
 export function prepareGroupTopics(
   { readState, isCurrent }: PreparationPorts,
   queue: PreparationQueue,
-  prepare: PrepareGroupTopics,
 ): () => void {
   let isAlive = true;
   const canRun = () => isAlive && isAppInFront() && isAppUnlocked() && isCurrent();
@@ -33,11 +25,11 @@ export function prepareGroupTopics(
       const owner = captureNativeImSession(readState().session);
       if (!canRun() || !owner || queue.mustWait(owner.generation)) return;
       try {
-        await queue.run(prepare(owner, groupId, new AbortController().signal, isCurrent));
+        await queue.run(prepare(owner, groupId, isCurrent));
       } catch (error) {
         const kind = classifyCommunityFailure(error);
-        const isAborted = error instanceof Error && error.name === 'AbortError';
-        if (isAborted || !isCurrent() || kind === 'unavailable' || kind === 'conflict') continue;
+        if (isAbortError(error) || !isCurrent() || kind === 'unavailable' || kind === 'conflict')
+          continue;
         queue.coolDown(owner.generation, error);
         if (kind === 'requestFailed') {
           captureError(error, { operation: 'native_im_group_topics_prefetch' });
@@ -52,4 +44,14 @@ export function prepareGroupTopics(
     isAlive = false;
     end();
   };
+}
+
+/** The chats show before what their topics need is loaded. */
+async function prepare(
+  owner: NativeImSessionCapture,
+  groupId: string,
+  isCurrent: () => boolean,
+): Promise<void> {
+  const { prepareGroupTopicsPage } = await import('../topics/topicPages');
+  await prepareGroupTopicsPage(owner, groupId, isCurrent);
 }

@@ -1,7 +1,7 @@
 import { captureError } from '@/api/log/captureError';
 import type { NativeImConversation } from '@/im/model/nativeImConversation';
 import { nativeImViewportMessageSample, readNativeImTimeline } from '@/im/model/timeline';
-import { getImCapabilitiesSnapshot } from '@/im/requests/capabilities';
+import { isGovernanceOffered } from '@/im/requests/capabilities';
 import {
   hydrateNativeImChatViewportMemory,
   type NativeImChatViewportMemory,
@@ -44,7 +44,7 @@ export function prepareHistory({ readState, isCurrent }: PreparationPorts): () =
     { targetId }: NativeImConversation,
     { generation, userId }: NativeImSessionCapture,
   ): Promise<void> {
-    if (getImCapabilitiesSnapshot().governanceVersion === 1) {
+    if (isGovernanceOffered()) {
       await loadNativeImPrivateAccess(nativeImResourceScope(generation, userId), targetId);
     }
     if (isValid()) void readState().hydrateProfiles([targetId]);

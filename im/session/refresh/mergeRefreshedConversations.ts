@@ -10,8 +10,8 @@ import { isSameNativeImMessage } from '../../model/mergeMessages';
 import type { NativeImConversation } from '../../model/nativeImConversation';
 import { visibleRetiredImMessage } from '../../model/retiredUsers';
 import { nativeImTopicProjection, withTopicProjection } from '../../model/topicProjection';
-import type { captureGroupTopicAccessRevisions } from '../groups/topicAccess';
-import { reconcileNativeImVisibleRead } from '../visibleRead';
+import { reconcileNativeImVisibleRead } from '../history/visibleRead';
+import type { captureGroupTopicAccessRevisions } from '../topics/topicAccess';
 
 type Conversations = readonly NativeImConversation[];
 type TopicAccess = ReturnType<typeof captureGroupTopicAccessRevisions>;

@@ -8,9 +8,9 @@ import { toNativeImMessage } from '../../model/toNativeImMessage';
 import type { ImTransportConversation } from '../../model/transportMessage';
 import { getImConversations } from '../../transport/conversations';
 import { getImMessages } from '../../transport/history';
-import { captureGroupTopicAccessRevisions } from '../groups/topicAccess';
 import type { NativeImWriter } from '../nativeImWriter';
 import type { NativeImScope } from '../sessionScope';
+import { captureGroupTopicAccessRevisions } from '../topics/topicAccess';
 import { mergeRefreshedConversations } from './mergeRefreshedConversations';
 import { withoutBlockedMentions } from './withoutBlockedMentions';
 

@@ -2,7 +2,7 @@ import { captureError } from '@/api/log/captureError';
 import type { NativeImMessageMap } from '../../model/messageBudget';
 import type { NativeImConversation } from '../../model/nativeImConversation';
 import { listImPrivateBlocks } from '../../requests/privateBlocks';
-import { isUnreadMention } from '../conversationRead';
+import { isUnreadMention } from '../history/unreadMentions';
 
 /** The service also counts mentions by people whom the user has blocked. */
 export async function withoutBlockedMentions(

@@ -25,6 +25,7 @@ import type { NativeImWriter } from '../nativeImWriter';
 import {
   captureNativeImSession,
   type NativeImSessionCapture,
+  nativeImSessionChanged,
   requireNativeImSession,
 } from '../sessionCapture';
 import { discardUnsentRow } from './discardUnsentRow';
@@ -64,7 +65,7 @@ export function createNativeImConversationActions(
     if (isLegacyOnly(key)) throw refusal('social.legacyHistoryReadOnly');
     const owner = captureNativeImSession(session);
     const requireCurrent = () => requireNativeImSession(session, owner);
-    if (!owner) throw new Error('消息会话已切换');
+    if (!owner) throw nativeImSessionChanged();
     const { governanceVersion } = getImCapabilitiesSnapshot();
     if (kind === 'private' && governanceVersion === null) {
       throw refusal('social.privateGovernanceLoadFailed');

@@ -10,7 +10,7 @@ import type { ImTransportMessage } from '@/im/model/transportMessage';
 import { deleteImMessage, recallImMessage } from '@/im/transport/messageActions';
 import { changeNativeImMessages } from '../conversationMessages';
 import { changeNativeImConversation } from '../conversationRecord';
-import { receiveNativeImMessages } from '../incomingMerge';
+import { receiveNativeImMessages } from '../incoming/incomingMerge';
 import type { NativeImOperations } from '../nativeImOperations';
 import type { NativeImWriter } from '../nativeImWriter';
 import { captureNativeImSession, isNativeImSessionCurrent } from '../sessionCapture';

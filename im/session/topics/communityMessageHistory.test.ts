@@ -2,11 +2,11 @@ import { getWalletCoreSessionScope } from '@/api/wallet-core/sessionScope';
 import { setImRequestIdentity } from '@/im/requests/requestIdentity';
 import { clock } from '@/platform/clock/clock';
 import { advanceClock } from '@/platform/clock/clock.node';
-import { invalidateGroupTopicAccess } from '../groups/topicAccess';
 import {
   readCommunityMessageHistory,
   rememberCommunityMessageHistory,
 } from './communityMessageHistory';
+import { invalidateGroupTopicAccess } from './topicAccess';
 
 const leave = (key: string, groupId = 'g1') =>
   rememberCommunityMessageHistory(key, groupId, {

@@ -4,7 +4,7 @@ import {
   communityMessagesBytes,
 } from '@/im/model/topics/communityMessages';
 import { clock } from '@/platform/clock/clock';
-import { subscribeAllGroupTopicAccess } from '../groups/topicAccess';
+import { subscribeAllGroupTopicAccess } from './topicAccess';
 
 /** A list of messages as it was left, with all that is needed to go on from there. */
 export interface CommunityMessageHistorySnapshot {

@@ -3,13 +3,13 @@ import { createStore } from 'zustand/vanilla';
 import type { GroupTopicsPage } from '@/im/model/groups/groupTopics';
 import { joinPages } from '@/im/model/topics/joinPages';
 import { classifyCommunityFailure } from '../groups/communityFailure';
+import type { CommunityTask } from './communityTask';
 import {
   loadGroupTopicsPage,
   readGroupTopicsPage,
   rememberGroupTopicsPage,
   subscribeGroupTopicsPages,
-} from '../groups/topicPages';
-import type { CommunityTask } from './communityTask';
+} from './topicPages';
 import type { GroupTopicAccess } from './useGroupTopicAccess';
 
 interface ListPorts {

@@ -14,7 +14,6 @@ import {
 } from '@/im/requests/transportRequests';
 import { groupMembershipScope, invalidateGroupData } from '../groups/groupChanges';
 import { getGroupMembershipRevision } from '../groups/groupRevisions';
-import { captureGroupTopicAccess } from '../groups/topicAccess';
 import type { NativeImState } from '../nativeImState';
 import { isNativeImSessionCurrent } from '../sessionCapture';
 import { atMostEvery } from './atMostEvery';
@@ -27,6 +26,7 @@ import {
 } from './communityMessageHistory';
 import type { CommunityConversation, CommunityMessagePorts } from './communityMessagePorts';
 import { createKeptMessage } from './keptMessage';
+import { captureGroupTopicAccess } from './topicAccess';
 import type { GroupTopicAccess } from './useGroupTopicAccess';
 
 export interface CommunityReader {

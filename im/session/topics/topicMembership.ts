@@ -4,10 +4,10 @@ import { updateGroupTopicMembership } from '@/im/requests/groups/topicChanges';
 import { getGroupTopic } from '@/im/requests/groups/topics';
 import { getImRequestIdentitySnapshot } from '@/im/requests/requestIdentity';
 import { isDefiniteCommunityRejection } from '../groups/communityFailure';
-import { invalidateGroupTopicAccess } from '../groups/topicAccess';
 import type { NativeImState } from '../nativeImState';
 import { captureNativeImScope } from '../sessionScope';
 import type { CommunityTask } from './communityTask';
+import { invalidateGroupTopicAccess } from './topicAccess';
 import type { GroupTopicAccess } from './useGroupTopicAccess';
 
 interface MembershipPorts {

@@ -1,6 +1,7 @@
-import { useEffect, useState, useSyncExternalStore } from 'react';
+import { useEffect, useSyncExternalStore } from 'react';
 import type { MessageKey } from '@/ui/i18n/messageKeys';
 import { useNativeImOperationScope } from '../useNativeImOperationScope';
+import { useScopedObject } from '../useScopedObject';
 import { createCommunityIntent } from './communityIntent';
 import { areCommunityWritesAvailable, useCommunityPendingOwner } from './communityOwner';
 
@@ -34,16 +35,9 @@ export function useCommunityIntent<Payload>(
 ): CommunityIntent<Payload> {
   const owner = useCommunityPendingOwner();
   const isCurrent = useNativeImOperationScope(`pending:${scope}`);
-  const open = () => ({
-    owner,
-    isCurrent,
-    intent: createCommunityIntent({ owner, scope, isPayload, isCurrent }),
-  });
-  const [held, setHeld] = useState(open);
-  const isSame = held.owner === owner && held.isCurrent === isCurrent;
-  const current = isSame ? held : open();
-  if (current !== held) setHeld(current);
-  const { intent } = current;
+  const intent = useScopedObject([owner, isCurrent], () =>
+    createCommunityIntent({ owner, scope, isPayload, isCurrent }),
+  );
   const state = useSyncExternalStore(intent.subscribe, intent.getState);
   useEffect(() => void intent.load(), [intent]);
 

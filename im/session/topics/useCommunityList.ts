@@ -1,9 +1,9 @@
 import '@/ui/i18n/messages/communityErrors';
 import { useEffect, useEffectEvent } from 'react';
 import { joinPages } from '@/im/model/topics/joinPages';
+import { useLatest } from '../useLatest';
 import { useScopedState } from '../useScopedState';
 import { type CommunityTaskHolder, useCommunityTask } from './useCommunityTask';
-import { useLatest } from './useLatest';
 
 export interface CommunityListPage<T> {
   readonly items: readonly T[];

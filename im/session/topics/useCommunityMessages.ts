@@ -5,7 +5,7 @@ import {
 } from '@/api/wallet-core/sessionScope';
 import type { ImAttachment } from '@/im/model/attachmentPolicy';
 import type { CommunityMessage, CommunityMessagesState } from '@/im/model/topics/communityMessages';
-import { appState } from '@/platform/app-state/appState';
+import { useIsAppActive } from '@/platform/app-state/useIsAppActive';
 import type { NativeImState } from '../nativeImState';
 import { useNativeImSceneFocus } from '../sceneFocus';
 import { useNativeImSelector, useNativeImStateReader } from '../useNativeIm';
@@ -29,7 +29,6 @@ export interface CommunityMessagesView extends CommunityMessagesState {
 }
 
 const MOST_PROFILES = 30;
-const isAppActive = () => appState.current() === 'active';
 
 /** The messages of a topic, channel or thread, for as long as the calling screen shows them. */
 export function useCommunityMessages(
@@ -56,7 +55,7 @@ export function useCommunityMessages(
   );
   const state = useSyncExternalStore(controller.subscribe, controller.snapshot);
 
-  const isInFront = useSyncExternalStore(appState.subscribe, isAppActive);
+  const isInFront = useIsAppActive();
   const focused = useNativeImSceneFocus() && isInFront;
   useEffect(() => {
     if (!focused) return;

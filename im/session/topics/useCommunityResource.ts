@@ -1,9 +1,9 @@
 import '@/ui/i18n/messages/communityErrors';
 import { useEffect, useEffectEvent } from 'react';
+import { useLatest } from '../useLatest';
 import { useScopedState } from '../useScopedState';
 import type { CommunityOperation } from './communityTask';
 import { type CommunityTaskHolder, useCommunityTask } from './useCommunityTask';
-import { useLatest } from './useLatest';
 
 export interface CommunityResource<T> extends CommunityTaskHolder {
   /** Null until it is read, and while the screen is covered. */

@@ -1,6 +1,7 @@
-import { useInsertionEffect, useState, useSyncExternalStore } from 'react';
+import { useInsertionEffect, useSyncExternalStore } from 'react';
 import { useNativeImSceneFocus } from '../sceneFocus';
 import { useNativeImOperationScope } from '../useNativeImOperationScope';
+import { useScopedObject } from '../useScopedObject';
 import { type CommunityTask, createCommunityTask } from './communityTask';
 
 /** Whom a holder works for: another one each time the user, the target or the focus changes. */
@@ -21,16 +22,9 @@ export function useCommunityTask(target: string, enabled = true): CommunityTaskH
   const isScopeCurrent = useNativeImOperationScope(`community:${target}`);
   const isFocused = useNativeImSceneFocus();
   const isActive = isFocused && enabled;
-  const open = () => ({
-    isScopeCurrent,
-    isActive,
-    task: createCommunityTask(() => isActive && isScopeCurrent()),
-  });
-  const [held, setHeld] = useState(open);
-  const isSame = held.isScopeCurrent === isScopeCurrent && held.isActive === isActive;
-  const current = isSame ? held : open();
-  if (current !== held) setHeld(current);
-  const { task } = current;
+  const task = useScopedObject([isScopeCurrent, isActive], () =>
+    createCommunityTask(() => isActive && isScopeCurrent()),
+  );
   // Before any other effect, which may begin work.
   useInsertionEffect(() => task.open(), [task]);
   const { busy, error } = useSyncExternalStore(task.subscribe, task.getState);

@@ -5,13 +5,13 @@ import {
 } from '@/im/requests/requestIdentity';
 import { invalidateGroupData } from '../groups/groupChanges';
 import { getGroupMembershipRevision, subscribeGroupMembership } from '../groups/groupRevisions';
+import { useGroupMembership } from '../groups/useGroupMembership';
+import { useNativeImOperationScope } from '../useNativeImOperationScope';
 import {
   groupTopicAccessRevision,
   subscribeGroupTitleCatalog,
   subscribeGroupTopicAccess,
-} from '../groups/topicAccess';
-import { useGroupMembership } from '../groups/useGroupMembership';
-import { useNativeImOperationScope } from '../useNativeImOperationScope';
+} from './topicAccess';
 
 /** What the user may see in a group's topics, as it was when this was made. It stays the same until that changes. */
 export interface GroupTopicAccess {

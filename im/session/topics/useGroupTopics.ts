@@ -7,11 +7,11 @@ import {
 import type { GroupTopicsPage } from '@/im/model/groups/groupTopics';
 import { appState } from '@/platform/app-state/appState';
 import { subscribeAllGroupData } from '../groups/groupRevisions';
-import { buildGroupTopicsScope } from '../groups/topicPages';
 import { useGroupMembership } from '../groups/useGroupMembership';
 import { useNativeImSelector } from '../useNativeIm';
 import { useNativeLivePolling } from '../useNativeLivePolling';
 import { createGroupTopicList, type GroupTopicList } from './groupTopicList';
+import { buildGroupTopicsScope } from './topicPages';
 import { type CommunityTaskHolder, useCommunityTask } from './useCommunityTask';
 import { type GroupTopicAccess, useGroupTopicAccess } from './useGroupTopicAccess';
 

@@ -2,6 +2,7 @@ import { isRecord } from '@/api/isRecord';
 import { parseJson } from '@/api/parseJson';
 import { clock } from '@/platform/clock/clock';
 import { keyValue } from '@/platform/key-value/keyValue';
+import { createSignal } from '@/platform/signal/createSignal';
 import { addEventIds, readEventIds } from './countedEvents';
 import { toUnreadCount } from './unreadCount';
 import {
@@ -23,7 +24,7 @@ const VERSION = 2;
 const MAX_EVENTS = 64;
 const NOTHING: ScopeUnread = { count: 0, eventIds: [] };
 
-const listeners = new Set<(accountId: string) => void>();
+const changes = createSignal<[accountId: string]>();
 
 /** Takes over messaging's own count, which holds while the app runs, with the latest events in it. */
 export function recordForegroundUnreadCount(
@@ -69,10 +70,7 @@ export async function getBackgroundUnreadForWallet(
 }
 
 /** Calls back with the account whose counts have changed. */
-export function subscribeBackgroundUnreadTotal(listener: (accountId: string) => void): () => void {
-  listeners.add(listener);
-  return () => listeners.delete(listener);
-}
+export const subscribeBackgroundUnreadTotal = changes.subscribe;
 
 function change(
   accountId: string,
@@ -87,7 +85,7 @@ function change(
     updatedAt: clock.now(),
   };
   keyValue.set(keyOf(accountId), JSON.stringify(record));
-  for (const listener of [...listeners]) listener(accountId);
+  changes.emit(accountId);
 }
 
 function readScopes(accountId: string): Scopes {

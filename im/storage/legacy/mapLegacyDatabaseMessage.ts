@@ -1,4 +1,5 @@
 import { isRecord } from '@/api/isRecord';
+import { numberOrNone, textOrNone } from '@/im/model/fieldChecks';
 import {
   ImConversationType,
   ImMessageDirection,
@@ -12,7 +13,6 @@ import {
 } from '@/im/model/legacyMedia';
 import { parseBody } from '@/im/model/messageBody';
 import type { ImMessageContent, ImTransportMessage } from '@/im/model/transportMessage';
-import { textOrNone } from './textOrNone';
 
 const MESSAGE_TYPES: ReadonlyMap<string, ImMessageType> = new Map([
   ['RC:TxtMsg', ImMessageType.TEXT],
@@ -120,8 +120,4 @@ function mediaFields(row: MessageRow, fields: ImMessageContent | undefined): ImT
     rawData: fields && JSON.stringify(kept),
     fields: fields && kept,
   };
-}
-
-function numberOrNone(value: unknown): number | undefined {
-  return typeof value === 'number' && Number.isFinite(value) ? value : undefined;
 }

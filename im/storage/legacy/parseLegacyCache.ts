@@ -1,6 +1,6 @@
 import { isRecord } from '@/api/isRecord';
 import { conversationKey } from '@/im/model/conversationKey';
-import { isOneOf } from '@/im/model/fieldChecks';
+import { isNonEmpty, isOneOf, textOrNone } from '@/im/model/fieldChecks';
 import type { NativeImConversation } from '@/im/model/nativeImConversation';
 import type { NativeImMessage } from '@/im/model/nativeImMessage';
 import { retiredImUserIds, visibleRetiredImMessage } from '@/im/model/retiredUsers';
@@ -11,7 +11,6 @@ import { sortMessages } from '../snapshot/persistMessage';
 import { isRetiredChat } from '../snapshot/removeRetiredUsers';
 import type { ImAccountScope } from '../snapshot/types';
 import { parseLegacyMessage } from './parseLegacyMessage';
-import { textOrNone } from './textOrNone';
 
 /** What the app kept of its chats while they ran on the older service. */
 export interface LegacyImCache {
@@ -120,7 +119,7 @@ function requireCache(cache: unknown, key: string) {
 
 function parseConversation(value: unknown): NativeImConversation | undefined {
   const { kind, targetId, key, pinned, hiddenAt } = isRecord(value) ? value : {};
-  if (!isOneOf(kind, ['group', 'private'] as const) || !isFilled(targetId)) return undefined;
+  if (!isOneOf(kind, ['group', 'private'] as const) || !isNonEmpty(targetId)) return undefined;
   const conversation = legacyConversation(kind, targetId);
   if (key !== conversation.key) return undefined;
   const isHidden = typeof hiddenAt === 'number' && Number.isFinite(hiddenAt);
@@ -128,7 +127,7 @@ function parseConversation(value: unknown): NativeImConversation | undefined {
 }
 
 function parseGroup(value: unknown): ImGroupRecord | undefined {
-  if (!isRecord(value) || !isFilled(value.id) || typeof value.name !== 'string') return undefined;
+  if (!isRecord(value) || !isNonEmpty(value.id) || typeof value.name !== 'string') return undefined;
   return {
     ...legacyGroup(value.id, value.name),
     groupNo: textOrNone(value.groupNo),
@@ -152,10 +151,6 @@ function parseProfile(value: unknown, userId: string): ImRecord | undefined {
     aLevel: numberOr(value.aLevel, null),
     personalHashrate: textOrNone(value.personalHashrate) ?? '0',
   };
-}
-
-function isFilled(value: unknown): value is string {
-  return typeof value === 'string' && value !== '';
 }
 
 function numberOr<T>(value: unknown, other: T): number | T {

@@ -11,11 +11,10 @@ import {
   conversationType,
   type ImConversationKind,
 } from '@/im/model/conversationKey';
-import { isOneOf } from '@/im/model/fieldChecks';
+import { isOneOf, textOrNone } from '@/im/model/fieldChecks';
 import type { NativeImMention } from '@/im/model/mentions';
 import type { NativeImMessage, NativeImReply } from '@/im/model/nativeImMessage';
 import { legacyImMessage } from './legacyMessage';
-import { textOrNone } from './textOrNone';
 
 type Fields = Readonly<Record<string, unknown>>;
 

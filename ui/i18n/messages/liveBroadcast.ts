@@ -19,8 +19,8 @@ export const liveBroadcastMessages = defineMessages({
   'social.liveMicrophoneLocked': {
     'zh-Hans': '管理员已静音',
     'zh-Hant': '管理員已靜音',
-    en: 'Muted by a moderator',
-    vi: 'Bị quản trị viên tắt tiếng',
+    en: 'Muted by admin',
+    vi: 'Đã bị tắt tiếng',
     th: 'ผู้ดูแลปิดเสียง',
   },
   'social.liveCapturePermission': {

@@ -68,7 +68,7 @@ export const liveSheetMessages = defineMessages({
   'social.livePresenterRevoke': {
     'zh-Hans': '取消 {{name}} 的主持人',
     'zh-Hant': '取消 {{name}} 的主持人',
-    en: '{{name}} is no longer a host',
+    en: 'Remove {{name}} from the hosts',
     vi: 'Bỏ người dẫn {{name}}',
     th: 'ยกเลิกพิธีกร {{name}}',
   },

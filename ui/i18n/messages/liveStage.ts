@@ -115,11 +115,11 @@ export const liveStageMessages = defineMessages({
     th: 'แขกรับเชิญ',
   },
   'social.liveStageVoiceOnly': {
-    'zh-Hans': '仅语音',
-    'zh-Hant': '僅語音',
-    en: 'Voice only',
-    vi: 'Chỉ tiếng',
-    th: 'เสียงเท่านั้น',
+    'zh-Hans': '语音',
+    'zh-Hant': '語音',
+    en: 'Voice',
+    vi: 'Tiếng',
+    th: 'เสียง',
   },
   'social.liveSeatCapacitySplit': {
     'zh-Hans': '主持人 {{presenters}}/{{presenterLimit}} · 嘉宾 {{guests}}/{{guestLimit}}',
@@ -152,8 +152,8 @@ export const liveStageMessages = defineMessages({
   'social.liveWaitingSeat': {
     'zh-Hans': '等待上麦',
     'zh-Hant': '等待上麥',
-    en: 'for a speaker',
-    vi: 'chờ người nói',
+    en: 'waiting',
+    vi: 'đang chờ',
     th: 'รอผู้พูด',
   },
   'social.liveManageSeatHint': {
@@ -313,7 +313,7 @@ export const liveStageMessages = defineMessages({
   'social.liveChatNotReady': {
     'zh-Hans': '评论暂未开放',
     'zh-Hant': '評論暫未開放',
-    en: 'No comments right now',
+    en: 'Comments off',
     vi: 'Chưa thể bình luận',
     th: 'ยังแสดงความคิดเห็นไม่ได้',
   },

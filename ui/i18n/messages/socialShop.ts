@@ -283,8 +283,8 @@ export const socialShopMessages = defineMessages({
     th: 'ยอดคงเหลือที่ใช้ได้',
   },
   'socialShop.lockedBalance': {
-    'zh-Hans': '冻结中',
-    'zh-Hant': '凍結中',
+    'zh-Hans': '已锁定',
+    'zh-Hant': '已鎖定',
     en: 'Locked',
     vi: 'Đang khóa',
     th: 'ที่ล็อกไว้',
@@ -346,8 +346,8 @@ export const socialShopMessages = defineMessages({
     th: 'ที่อยู่สำหรับจ่าย',
   },
   'socialShop.walletRecords': {
-    'zh-Hans': '充币与红包',
-    'zh-Hant': '充幣與紅包',
+    'zh-Hans': '充值与红包',
+    'zh-Hant': '儲值與紅包',
     en: 'Deposits and red packets',
     vi: 'Nạp tiền và lì xì',
     th: 'ฝากเงินและอั่งเปา',

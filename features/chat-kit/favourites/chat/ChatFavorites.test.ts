@@ -90,23 +90,49 @@ test.each([
   expect(onStatus).toHaveBeenLastCalledWith(t('social.favoriteUnavailable'));
 });
 
-test('pages join without repeats, and a page that comes too late is dropped', async () => {
-  const asked: number[] = [];
-  const page = (from: number, count: number): FavoritePage => ({
-    items: Array.from({ length: count }, (_, index) => ({
-      id: from + index,
-      itemType: 'text',
-      content: '',
-      mediaUrls: [],
-    })),
-    received: count,
-    hasMore: count === 20,
+const toPage = (ids: readonly number[]): FavoritePage => ({
+  items: ids.map((id) => ({ id, itemType: 'text', content: '', mediaUrls: [] })),
+  received: ids.length,
+  hasMore: ids.length === 20,
+});
+const idsFrom = (start: number, count: number) =>
+  Array.from({ length: count }, (_, index) => start + index);
+
+test('none is left out when one is deleted while the next page is on its way', async () => {
+  let kept = idsFrom(0, 45);
+  let tellDeleted = () => {};
+  const deleted = new Promise<void>((resolve) => {
+    tellDeleted = resolve;
   });
   const source: FavoriteSource = {
     ...localFavorites,
     list: async (_chat, offset) => {
+      const page = toPage(kept.slice(offset, offset + 20));
+      if (offset > 0) await deleted;
+      return page;
+    },
+    remove: async (_chat, { id }) => {
+      kept = kept.filter((other) => other !== id);
+    },
+  };
+  const favorites = open({}, source);
+  await favorites.show();
+  const [first] = favorites.getState().items;
+  const more = favorites.loadMore();
+  if (first) await favorites.remove(first);
+  tellDeleted();
+  await more;
+  await favorites.loadMore();
+  expect(favorites.getState().items.map(({ id }) => id)).toEqual(kept);
+});
+
+test('pages join without repeats, and a page that comes too late is dropped', async () => {
+  const asked: number[] = [];
+  const source: FavoriteSource = {
+    ...localFavorites,
+    list: async (_chat, offset) => {
       asked.push(offset);
-      return offset === 0 ? page(0, 20) : page(18, 20);
+      return toPage(idsFrom(offset === 0 ? 0 : 18, 20));
     },
   };
   const favorites = open({}, source);

@@ -102,7 +102,10 @@ export class ChatFavorites extends StateHolder<ChatFavoritesState> {
     if (this.getState().loading) return;
     this.#tell(null);
     this.change({ loading: true });
-    await this.#load(chat, 0, ({ items }) => items);
+    await this.#load(chat, 0, ({ items, received }) => {
+      this.#offset = received;
+      return items;
+    });
     if (chat.isCurrent()) this.change({ loading: false });
   };
 
@@ -111,7 +114,11 @@ export class ChatFavorites extends StateHolder<ChatFavoritesState> {
     const { loading, loadingMore, hasMore } = this.getState();
     if (!chat || loading || loadingMore || !hasMore) return;
     this.change({ loadingMore: true });
-    await this.#load(chat, this.#offset, ({ items }) => appendNew(this.getState().items, items));
+    await this.#load(chat, this.#offset, ({ items, received }) => {
+      // One may have been deleted meanwhile.
+      this.#offset += received;
+      return appendNew(this.getState().items, items);
+    });
     if (chat.isCurrent()) this.change({ loadingMore: false });
   };
 
@@ -123,7 +130,6 @@ export class ChatFavorites extends StateHolder<ChatFavoritesState> {
     try {
       const page = await this.source.list(chat, offset);
       if (!chat.isCurrent()) return;
-      this.#offset = offset + page.received;
       this.change({ items: join(page), hasMore: page.hasMore });
     } catch (error) {
       this.#report(error, 'social.favoriteLoadFailed', chat);

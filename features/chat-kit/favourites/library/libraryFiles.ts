@@ -1,5 +1,5 @@
-import { captureError } from '@/api/log/captureError';
 import { files } from '@/platform/files/files';
+import { discardFile } from '../../../messaging-kit/discardFile';
 import { requireCurrent } from '../../attachments/requireCurrent';
 import { fileExtension } from '../attachmentDetails';
 
@@ -36,12 +36,4 @@ export async function withCopy<T>(order: CopyOrder<T>): Promise<T> {
 /** Fails for a file that has been lost or changed. */
 export async function requireSize(uri: string, size: number): Promise<void> {
   if ((await files.readSize(uri)) !== size) throw new Error('social.favoriteUnavailable');
-}
-
-export async function discardFile(uri: string, operation: string): Promise<void> {
-  try {
-    await files.remove(uri);
-  } catch (error) {
-    captureError(error, { operation });
-  }
 }

@@ -1,4 +1,5 @@
 import { isRecord } from '@/api/isRecord';
+import { parseJson } from '@/api/parseJson';
 import type { FavoriteType } from '../favoriteDraft';
 
 export type NativeImLocalLibraryKind = 'favorites' | 'stickers';
@@ -68,14 +69,6 @@ export function parseLibrary(
 
 export function isKeptKind(kind: unknown, library: NativeImLocalLibraryKind): boolean {
   return FILE_KINDS[library].some((each) => each === kind);
-}
-
-function parseJson(text: string): unknown {
-  try {
-    return JSON.parse(text);
-  } catch {
-    return undefined;
-  }
 }
 
 function isItem(item: unknown, owner: LibraryOwner): item is NativeImLocalLibraryItem {

@@ -4,9 +4,10 @@ import { clock } from '@/platform/clock/clock';
 import { files } from '@/platform/files/files';
 import { keyValue } from '@/platform/key-value/keyValue';
 import { createKeyedQueue } from '@/platform/queue/createKeyedQueue';
+import { discardFile } from '../../../messaging-kit/discardFile';
 import { requireCurrent } from '../../attachments/requireCurrent';
 import { typeOfText } from '../favoriteDraft';
-import { discardFile, requireSize, withCopy } from './libraryFiles';
+import { requireSize, withCopy } from './libraryFiles';
 import {
   isKeptKind,
   type LibraryOwner,

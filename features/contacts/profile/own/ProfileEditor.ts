@@ -3,11 +3,11 @@ import '@/ui/i18n/messages/profilePictures';
 import { captureError } from '@/api/log/captureError';
 import { messagingErrorText } from '@/im/session/messagingErrorText';
 import type { NativeImOperations, NativeImProfileChange } from '@/im/session/nativeImOperations';
-import { files } from '@/platform/files/files';
 import { media } from '@/platform/media/media';
 import type { MessageKey } from '@/ui/i18n/messageKeys';
 import { t } from '@/ui/i18n/t';
 import { StateHolder } from '../../../chat-kit/StateHolder';
+import { discardPicture } from '../../../messaging-kit/fitPicture';
 import {
   ImProfileAvatarPreparationError,
   type PreparedAvatar,
@@ -63,7 +63,7 @@ export class ProfileEditor extends StateHolder<ProfileEditorState> {
   readonly dropAvatar = async (): Promise<void> => {
     const { avatar } = this.getState();
     this.change({ avatar: null });
-    if (avatar) await removeFile(avatar.uri);
+    if (avatar) await discardPicture(avatar.uri);
   };
 
   readonly saveAvatar = async (): Promise<void> => {
@@ -73,7 +73,7 @@ export class ProfileEditor extends StateHolder<ProfileEditorState> {
 
   /** The wallet may have been changed while the picture was being chosen. */
   async #propose(avatar: PreparedAvatar): Promise<void> {
-    if (!this.#isOpen) return removeFile(avatar.uri);
+    if (!this.#isOpen) return discardPicture(avatar.uri);
     await this.dropAvatar();
     this.change({ avatar, error: null });
   }
@@ -97,12 +97,4 @@ export class ProfileEditor extends StateHolder<ProfileEditorState> {
 function pictureErrorKey(error: unknown): MessageKey {
   const isLarge = error instanceof ImProfileAvatarPreparationError && error.code === 'too-large';
   return isLarge ? 'imProfile.avatarTooLarge' : 'imProfile.avatarInvalid';
-}
-
-async function removeFile(uri: string): Promise<void> {
-  try {
-    await files.remove(uri);
-  } catch (error) {
-    captureError(error, { operation: 'native_im_avatar_cleanup' });
-  }
 }

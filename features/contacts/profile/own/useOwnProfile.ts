@@ -1,5 +1,4 @@
 import { getImPublicUid } from '@/im/model/imQrCode';
-import type { ImRecord } from '@/im/requests/answers';
 import { useNativeImSelector } from '@/im/session/useNativeIm';
 import { recordText } from '../../../messaging-kit/recordText';
 
@@ -29,17 +28,10 @@ export function useOwnProfile(): OwnProfile {
     userId,
     name: recordText(profile, 'nickname') || recordText(profile, 'name'),
     handle: handle.replace(/^@/, ''),
-    publicUid: getImPublicUid(publicIdsOf(profile), publicIdsOf(payload ?? undefined)),
+    publicUid: getImPublicUid(profile, payload),
     address: recordText(profile, 'address'),
     portraitUri: recordText(profile, 'portraitUri'),
     frameKey: recordText(profile, 'selectedAvatarFrame'),
     isAdmin: payload?.permissions.isAdmin === true,
-  };
-}
-
-function publicIdsOf(record: ImRecord | undefined) {
-  return {
-    publicUid: recordText(record, 'publicUid'),
-    invitationCode: recordText(record, 'invitationCode'),
   };
 }

@@ -8,7 +8,7 @@ import { useCommunityIntent } from '@/im/session/topics/useCommunityIntent';
 import { useCommunityResource } from '@/im/session/topics/useCommunityResource';
 import { useCommunityTask } from '@/im/session/topics/useCommunityTask';
 import { useKeptValue } from '@/im/session/topics/useKeptValue';
-import { useLatest } from '@/im/session/topics/useLatest';
+import { useLatest } from '@/im/session/useLatest';
 import { useNativeImSelector } from '@/im/session/useNativeIm';
 import { appState } from '@/platform/app-state/appState';
 import { useGovernanceAuthorization } from '../../useGovernanceAuthorization';

@@ -6,7 +6,7 @@ import {
   governanceDeviceVerificationResolved,
 } from '@/im/model/groups/governanceState';
 import { governanceClock } from '@/im/model/groups/governanceTime';
-import { getImCapabilitiesSnapshot } from '@/im/requests/capabilities';
+import { isGovernanceOffered } from '@/im/requests/capabilities';
 import {
   getImGovernanceDeviceAuthorization,
   verifyImGovernanceDeviceAuthorization,
@@ -54,7 +54,7 @@ export function createDeviceAuthorization(isCurrent: () => boolean): DeviceAutho
   }
 
   async function load(): Promise<Device | undefined> {
-    if (!isOffered() || !isCurrent()) return undefined;
+    if (!isGovernanceOffered() || !isCurrent()) return undefined;
     reads += 1;
     const mine = reads;
     const isWanted = () => mine === reads && isCurrent();
@@ -104,7 +104,7 @@ export function createDeviceAuthorization(isCurrent: () => boolean): DeviceAutho
       const isPossible =
         !busy &&
         governanceDeviceCanVerify(held?.value, isDeviceFresh(record), isDoubtful) &&
-        isOffered() &&
+        isGovernanceOffered() &&
         isCurrent();
       if (!isPossible) return;
       store.setState({ busy: true, error: null });
@@ -123,8 +123,4 @@ export function createDeviceAuthorization(isCurrent: () => boolean): DeviceAutho
       }
     },
   };
-}
-
-function isOffered(): boolean {
-  return getImCapabilitiesSnapshot().governanceVersion === 1;
 }

@@ -1,7 +1,7 @@
 import { type ReactNode, useEffect } from 'react';
 import { useStore } from 'zustand';
 import type { ImGovernanceDeviceAuthorization } from '@/im/model/groups/governanceRecords';
-import { getImCapabilitiesSnapshot, refreshImCapabilities } from '@/im/requests/capabilities';
+import { isGovernanceOffered, refreshImCapabilities } from '@/im/requests/capabilities';
 import { useNativeImSceneFocus } from '@/im/session/sceneFocus';
 import { useImCapabilities } from '@/im/session/useImCapabilities';
 import { useNativeImOperationScope } from '@/im/session/useNativeImOperationScope';
@@ -63,7 +63,7 @@ export function useGovernanceDeviceAuthorization(): GovernanceDeviceController {
     governanceVersion,
     verify: () => device.verify(authenticate),
     reload: async () => {
-      if (getImCapabilitiesSnapshot().governanceVersion === 1) await device.load();
+      if (isGovernanceOffered()) await device.load();
       else await refreshImCapabilities();
     },
     dialog,

@@ -1,5 +1,10 @@
 import { createImIdentityScope, getImIdentity } from '@/im/requests/identity';
 import type { ImIdentitySigner } from '@/im/session/identity/candidates';
+import {
+  hasMessage,
+  isBiometricRefusal,
+  staleIdentity,
+} from '@/im/session/identity/identityErrors';
 import type { WalletAuthentication } from '@/wallet/signing/unlockAccountKey';
 import { tryPin } from '@/wallet/vault/openWithPin';
 import { getPinLockoutStatus, type PinLockoutStatus } from '@/wallet/vault/pinLockout';
@@ -147,18 +152,6 @@ export function createIdentityAuthorization(ports: AuthorizationPorts): Identity
 
 function describeSigner({ account, wallet }: ImIdentitySigner) {
   return { accountId: account.id, walletId: wallet.id, expectedAddress: account.address };
-}
-
-function isBiometricRefusal(error: unknown): boolean {
-  return hasMessage(error, 'NATIVE_IM_AUTH_CANCELLED', 'NATIVE_IM_BIOMETRIC_UNAVAILABLE');
-}
-
-function hasMessage(error: unknown, ...messages: readonly string[]): boolean {
-  return error instanceof Error && messages.includes(error.message);
-}
-
-function staleIdentity(): Error {
-  return new Error('NATIVE_IM_IDENTITY_STALE');
 }
 
 function cannotSign(): Error {

@@ -1,4 +1,5 @@
 import { captureError } from '@/api/log/captureError';
+import { abortError } from '@/im/requests/abortError';
 import { type ImRecord, isFilledText } from '@/im/requests/answers';
 import { inviteImGroupUser } from '@/im/requests/groups/joinPreview';
 import { listImSelectedGroupMembers } from '@/im/requests/groups/members';
@@ -6,7 +7,6 @@ import { listImSocialFollowingPage } from '@/im/requests/relationships';
 import type { ImRequestScope } from '@/im/requests/requestIdentity';
 import { captureNativeImPresenceWriter } from '@/im/session/caches/presence';
 import { groupMemberReadFailure } from '@/im/session/groups/groupReadFailure';
-import { scopeChanged } from '@/im/session/groups/scopeChanged';
 import { StateHolder } from '../../../chat-kit/StateHolder';
 
 /** Somebody whom the user follows. */
@@ -140,7 +140,7 @@ export class GroupInvite extends StateHolder<GroupInviteState> {
     this.#flight = controller;
     const isLive = () => this.#flight === controller && isCurrent();
     const requireCurrent = () => {
-      if (!isLive()) throw scopeChanged('NATIVE_IM_GROUP_INVITE_STALE');
+      if (!isLive()) throw abortError('NATIVE_IM_GROUP_INVITE_STALE');
     };
     this.change({ [progress]: true, error: null });
     try {

@@ -1,10 +1,10 @@
+import { abortError } from '@/im/requests/abortError';
 import '@/ui/i18n/messages/groupInvite';
 import { captureError } from '@/api/log/captureError';
 import { createImQrCode, parseImQrCode } from '@/im/model/imQrCode';
 import type { ImRecord } from '@/im/requests/answers';
 import type { ImGroupRecord } from '@/im/requests/groups/groups';
 import { getImGroupJoinPreview } from '@/im/requests/groups/joinPreview';
-import { scopeChanged } from '@/im/session/groups/scopeChanged';
 import { appInfo } from '@/platform/app-info/appInfo';
 import { share } from '@/platform/share/share';
 import { t } from '@/ui/i18n/t';
@@ -66,7 +66,7 @@ export class GroupShare extends StateHolder<GroupShareState> {
   }
 
   readonly #require = (): void => {
-    if (!this.#isCurrent()) throw scopeChanged('NATIVE_IM_GROUP_SHARE_STALE');
+    if (!this.#isCurrent()) throw abortError('NATIVE_IM_GROUP_SHARE_STALE');
   };
 }
 

@@ -1,4 +1,5 @@
 import { View } from 'react-native';
+import { getImPublicUid } from '@/im/model/imQrCode';
 import { formatAddress } from '@/ui/format/formatAddress';
 import { useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';
@@ -7,7 +8,7 @@ import { ImAvatar } from '../../../messaging-kit/ImAvatar';
 import { recordText } from '../../../messaging-kit/recordText';
 import { CheckCircle } from '../../members/CheckCircle';
 import type { FollowedUser } from './GroupInvite';
-import { followedName, followedPublicUid } from './inviteCandidates';
+import { followedName } from './inviteCandidates';
 
 interface InviteCandidateRowProps {
   user: FollowedUser;
@@ -23,7 +24,7 @@ export function InviteCandidateRow(props: InviteCandidateRowProps) {
   const t = useT();
   const name = followedName(user);
   const address = recordText(user, 'address');
-  const uid = followedPublicUid(user);
+  const uid = getImPublicUid(user);
   const label = `${name} ${address || uid}`;
   return (
     <Pressable

@@ -6,13 +6,6 @@ export function followedName(user: FollowedUser): string {
   return recordText(user, 'nickname') || recordText(user, 'name');
 }
 
-export function followedPublicUid(user: FollowedUser): string {
-  return getImPublicUid({
-    publicUid: recordText(user, 'publicUid'),
-    invitationCode: recordText(user, 'invitationCode'),
-  });
-}
-
 /** Only those who are loaded are searched. */
 export function findInviteCandidates(
   candidates: readonly GroupInviteCandidate[],
@@ -21,7 +14,7 @@ export function findInviteCandidates(
   const sought = query.trim().toLocaleLowerCase();
   return candidates.filter(({ user }) => {
     if (user.blocked === true) return false;
-    const texts = [followedName(user), followedPublicUid(user), recordText(user, 'socialHandle')];
+    const texts = [followedName(user), getImPublicUid(user), recordText(user, 'socialHandle')];
     return texts.join(' ').toLocaleLowerCase().includes(sought);
   });
 }

@@ -3,6 +3,7 @@ import { groupMemberName } from '@/im/model/groups/groupMembers';
 import type { ImGroupRecord } from '@/im/requests/groups/groups';
 import type { GroupManagementCapability } from '@/im/requests/groups/managementCapabilities';
 import type { ImGroupMember } from '@/im/requests/groups/memberRecords';
+import { useNativeImAccountKey } from '@/im/session/useNativeImAccountKey';
 import type { GroupMemberActionRequest } from '../../members/groupMemberAction';
 import { NativeImGroupMemberActionSheet } from '../../members/NativeImGroupMemberActionSheet';
 import { GroupMemberTitlesSheet } from '../../titles/GroupMemberTitlesSheet';
@@ -10,7 +11,6 @@ import { GroupAdministratorPermissionsSheet } from '../rules/GroupAdministratorP
 import type { GroupDetails } from '../useGroupDetails';
 import type { MembersSheetMode } from './memberActions';
 import { NativeImGroupMembersSheet } from './NativeImGroupMembersSheet';
-import { usePresenceScope } from './useNativeImCachedPresence';
 import { useNativeImGroupMemberPages } from './useNativeImGroupMemberPages';
 
 interface ManagedMembersProps {
@@ -24,7 +24,7 @@ export function ManagedMembers({ mode, details, group }: ManagedMembersProps) {
   const { settings, viewer, profiles } = details;
   const { rights, busy, verified, error, updateMember } = settings;
   const [query, setQuery] = useState('');
-  const pages = useNativeImGroupMemberPages(group.id, true, query, usePresenceScope());
+  const pages = useNativeImGroupMemberPages(group.id, true, query, useNativeImAccountKey());
   const [pending, setPending] = useState<GroupMemberActionRequest | null>(null);
   const [titled, setTitled] = useState<{ member: ImGroupMember; name: string } | null>(null);
   /** Whose rights are being chosen. */

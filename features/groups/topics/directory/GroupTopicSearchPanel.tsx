@@ -11,6 +11,7 @@ import { canOpenGroupTopic } from '../../../chat-kit/groupTopics';
 import { CommunityError } from '../../CommunityError';
 import { CommunityField } from '../../CommunityField';
 import { CommunityLoading } from '../../CommunityLoading';
+import { PageButtons } from '../PageButtons';
 import { GroupTopicRegionField } from '../region/GroupTopicRegionField';
 import { useTopicSearch } from './useTopicSearch';
 
@@ -66,28 +67,7 @@ export function GroupTopicSearchPanel({ groupId, onClose }: GroupTopicSearchPane
       {results?.items.map((topic) => (
         <SearchResult key={topic.topicId} topic={topic} onPress={() => open(topic)} />
       ))}
-      {results && (previous || next) ? (
-        <Box className="flex-row gap-[8px]">
-          {previous ? (
-            <AppButton
-              variant="outline"
-              className="flex-1"
-              text={t('groupTopicProfile.previousPage')}
-              disabled={busy}
-              onPress={previous}
-            />
-          ) : null}
-          {next ? (
-            <AppButton
-              variant="outline"
-              className="flex-1"
-              text={t('community.loadMore')}
-              disabled={busy}
-              onPress={next}
-            />
-          ) : null}
-        </Box>
-      ) : null}
+      {results ? <PageButtons disabled={busy} previous={previous} next={next} /> : null}
     </Box>
   );
 }

@@ -2,11 +2,11 @@ import { router } from 'expo-router';
 import { useEffect, useMemo, useState } from 'react';
 import type { GroupTopic } from '@/im/model/groups/groupTopics';
 import { useGroupTopics } from '@/im/session/topics/useGroupTopics';
-import { useLatest } from '@/im/session/topics/useLatest';
+import { useLatest } from '@/im/session/useLatest';
 import { useNativeImSelector } from '@/im/session/useNativeIm';
-import { prefetchUniqueImageUris } from '@/ui/icons/cachedImages';
 import { canOpenGroupTopic } from '../../../chat-kit/groupTopics';
 import { useCommunityDraftGuard } from '../../useCommunityDraftGuard';
+import { prefetchTopicPictures } from '../prefetchTopicPictures';
 import { useGroupTopicCollapsedSections } from '../useGroupTopicCollapsedSections';
 import { directoryItems, listedTopics, orderingItems } from './directoryItems';
 import { useGroupTopicOrder } from './useGroupTopicOrder';
@@ -29,10 +29,7 @@ export function useTopicDirectory(groupId: string) {
 
   const { page, children, ordering, busy: saving } = order;
   const listed = useMemo(() => (page ? listedTopics(page.items) : NO_TOPICS), [page]);
-  useEffect(
-    () => prefetchUniqueImageUris(listed.map(({ profile }) => profile?.portraitUri)),
-    [listed],
-  );
+  useEffect(() => prefetchTopicPictures(listed), [listed]);
   const orderIndexes = useMemo(
     () => new Map(children.map(({ topicId }, index) => [topicId, index])),
     [children],

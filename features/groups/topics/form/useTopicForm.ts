@@ -1,7 +1,6 @@
 import { router } from 'expo-router';
-import { useState } from 'react';
 import {
-  type ChannelPermissions,
+  allChannelPermissions,
   channelPolicyReferencesCatalog,
   deniedChannelPermissions,
   isChannelAccessPolicy,
@@ -12,24 +11,17 @@ import { createGroupTopic, updateGroupTopic } from '@/im/requests/groups/topicCh
 import {
   groupTopicAuthorityChanged,
   invalidateGroupTopicAccess,
-} from '@/im/session/groups/topicAccess';
-import { useCommunityIntent } from '@/im/session/topics/useCommunityIntent';
+} from '@/im/session/topics/topicAccess';
 import { useCommunityTask } from '@/im/session/topics/useCommunityTask';
 import type { GroupTopicAccess } from '@/im/session/topics/useGroupTopicAccess';
 import type { PreparedAvatar } from '../../../messaging-kit/prepareImProfileAvatar';
 import { useGroupTitles } from '../../titles/useGroupTitles';
+import { useCommunityDraft } from '../../useCommunityDraft';
 import { useCommunityDraftGuard } from '../../useCommunityDraftGuard';
-import { isTopicDraft, newTopic, type TopicDraft, topicDraft } from './topicDraft';
+import { isTopicDraft, newTopic, topicDraft } from './topicDraft';
 import { type TopicValues, topicChanges, topicValues } from './topicValues';
 import { useTopicValues } from './useTopicValues';
 
-const ALL_PERMISSIONS: ChannelPermissions = {
-  manageContent: true,
-  editProfile: true,
-  editAccess: true,
-  manageModerators: true,
-  manageLifecycle: true,
-};
 const nothing = () => undefined;
 
 export type TopicFormController = ReturnType<typeof useTopicForm>;
@@ -39,20 +31,18 @@ export function useTopicForm(access: GroupTopicAccess, latest: GroupTopic | null
   const { groupId } = access;
   const { topic, values, setValues, edit, dirty, giveUpEdits } = useTopicValues(latest);
   const target = `${groupId}:${topic?.topicId ?? 'new'}`;
-  const permissions = topic ? (topic.permissions ?? deniedChannelPermissions) : ALL_PERMISSIONS;
+  const permissions = topic
+    ? (topic.permissions ?? deniedChannelPermissions)
+    : allChannelPermissions;
   const { editProfile, editAccess, manageModerators } = permissions;
   const mayEdit = editProfile || editAccess || manageModerators;
 
   // Changes of a topic go out at once: nothing is ever kept of them.
-  const intent = useCommunityIntent(
+  const intent = useCommunityDraft(
     topic ? `group-topic-edit:${topic.topicId}` : `group-topic:${groupId}`,
     isTopicDraft,
+    (draft) => setValues(topicValues(draft)),
   );
-  const [taken, setTaken] = useState<TopicDraft | null>(null);
-  if (intent.restored !== taken) {
-    setTaken(intent.restored);
-    if (intent.restored) setValues(topicValues(intent.restored));
-  }
 
   const saving = useCommunityTask(`group-topic-save:${target}`);
   const upload = useCommunityTask(`group-topic-avatar:${target}`);

@@ -15,6 +15,7 @@ import { Pressable } from '@/ui/toolkit/Pressable';
 import { CommunityError } from '../../CommunityError';
 import { CommunityLoading } from '../../CommunityLoading';
 import { useSheetRoom } from '../../settings/useSheetRoom';
+import { PageButtons } from '../PageButtons';
 import type { TopicRegions } from './useTopicRegions';
 
 interface RegionSheetProps {
@@ -72,30 +73,7 @@ export function RegionSheet({ regions, disabled, onChange }: RegionSheetProps) {
             </Pressable>
           )}
         />
-        {previous || next ? (
-          <Box className="flex-row gap-[8px]">
-            {previous ? (
-              <AppButton
-                variant="outline"
-                size="sm"
-                className="flex-1"
-                text={t('groupTopicProfile.previousPage')}
-                disabled={busy}
-                onPress={previous}
-              />
-            ) : null}
-            {next ? (
-              <AppButton
-                variant="outline"
-                size="sm"
-                className="flex-1"
-                text={t('community.loadMore')}
-                disabled={busy}
-                onPress={next}
-              />
-            ) : null}
-          </Box>
-        ) : null}
+        <PageButtons disabled={busy} previous={previous} next={next} />
       </Box>
     </SheetShell>
   );

@@ -22,7 +22,7 @@ interface LiveCommentProps {
 export function ChatComment({ row, profiles }: LiveCommentProps) {
   const { comment, showsTime } = row;
   const t = useT();
-  const { cancelSurface } = useBrandTokens();
+  const { actionSurface } = useBrandTokens();
   const language = useLanguage();
   const maxWidth = Math.max(1, imMessageBubbleMaxWidth(useWindowDimensions().width - 28));
   const name = liveCommentName(comment, profiles) ?? t('social.liveBotName');
@@ -51,12 +51,12 @@ export function ChatComment({ row, profiles }: LiveCommentProps) {
           size={avatarSize}
           borderRadius={avatarRadius}
         />
-        <View style={[imMessageLayoutStyles.bubble, { maxWidth, backgroundColor: cancelSurface }]}>
+        <View style={[imMessageLayoutStyles.bubble, { maxWidth, backgroundColor: actionSurface }]}>
           <View
             style={[
               imMessageLayoutStyles.bubbleTail,
               imMessageLayoutStyles.bubbleTailIncoming,
-              { borderRightColor: cancelSurface },
+              { borderRightColor: actionSurface },
             ]}
           />
           <Text className="text-[13px] leading-[19px]">{comment.text}</Text>

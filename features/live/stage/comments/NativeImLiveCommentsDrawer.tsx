@@ -5,13 +5,14 @@ import { StyleSheet, View } from 'react-native';
 import { GestureDetector } from 'react-native-gesture-handler';
 import Animated from 'react-native-reanimated';
 import { useT } from '@/ui/i18n/t';
+import { useFontScale } from '@/ui/text/fontContexts';
 import { Text } from '@/ui/text/Text';
 import { rgbaFromHex } from '@/ui/theme/rgb';
 import { useBrandTokens } from '@/ui/theme/themeContext';
 import { Icon } from '@/ui/toolkit/Icon';
 import { CoverableView } from '@/ui/toolkit/layers/CoverableView';
 import { Pressable } from '@/ui/toolkit/Pressable';
-import { DOCK_HEIGHT, drawerForm } from './drawerSize';
+import { DOCK_HEIGHT, dockWidth, drawerForm } from './drawerSize';
 import {
   NativeImLiveCommentsOverlay,
   type NativeImLiveCommentsOverlayProps,
@@ -34,7 +35,8 @@ export function NativeImLiveCommentsDrawer(props: NativeImLiveCommentsDrawerProp
   const { pageBg, sheetBorder } = useBrandTokens();
   const form = drawerForm(open, availableWidth, availableHeight);
   const isExpanded = form === 'expanded';
-  const motion = useDrawerMotion(isExpanded, availableWidth, availableHeight);
+  const pillWidth = dockWidth(availableWidth, useFontScale());
+  const motion = useDrawerMotion(isExpanded, pillWidth, availableWidth, availableHeight);
   if (form === 'hidden') return null;
   return (
     <Animated.View
@@ -80,7 +82,7 @@ export function NativeImLiveCommentsDrawer(props: NativeImLiveCommentsDrawerProp
       </Animated.View>
       <Animated.View
         pointerEvents={isExpanded ? 'none' : 'auto'}
-        style={[styles.pill, motion.pill]}
+        style={[styles.pill, { width: pillWidth }, motion.pill]}
       >
         <CoverableView isCovered={isExpanded} style={styles.fill}>
           <Pressable
@@ -114,13 +116,13 @@ const styles = StyleSheet.create({
   handle: { flex: 1, minHeight: 36, justifyContent: 'flex-end', paddingHorizontal: 12, gap: 5 },
   grip: { alignSelf: 'center', width: 32, height: 4, borderRadius: 2 },
   collapse: { width: 44, height: 36, alignItems: 'center', justifyContent: 'center' },
-  pill: { position: 'absolute', right: 0, bottom: 0, width: 84, height: DOCK_HEIGHT },
+  pill: { position: 'absolute', right: 0, bottom: 0, height: DOCK_HEIGHT },
   pillButton: {
     flex: 1,
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'center',
-    gap: 5,
-    paddingHorizontal: 8,
+    gap: 4,
+    paddingHorizontal: 4,
   },
 });

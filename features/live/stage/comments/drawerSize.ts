@@ -22,6 +22,6 @@ export function drawerHeight(preferred: number, availableHeight: number): number
   return Math.min(most, Math.max(MIN_HEIGHT, preferred));
 }
 
-export function dockWidth(availableWidth: number): number {
-  return Math.min(DOCK_WIDTH, availableWidth);
+export function dockWidth(availableWidth: number, fontScale: number): number {
+  return Math.min(Math.round(DOCK_WIDTH * fontScale), availableWidth);
 }

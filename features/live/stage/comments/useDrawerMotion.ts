@@ -7,23 +7,21 @@ import {
   useSharedValue,
   withTiming,
 } from 'react-native-reanimated';
-import {
-  DOCK_HEIGHT,
-  dockWidth,
-  drawerHeight,
-  INITIAL_DRAWER_HEIGHT,
-  RESIZE_STEP,
-} from './drawerSize';
+import { DOCK_HEIGHT, drawerHeight, INITIAL_DRAWER_HEIGHT, RESIZE_STEP } from './drawerSize';
 
 const TRANSITION = { duration: 240, easing: Easing.out(Easing.cubic) };
 const DRAG_THRESHOLD = 4;
 
 /** Docking, unfolding and dragging, all beside the app's own thread. */
-export function useDrawerMotion(isExpanded: boolean, width: number, height: number) {
+export function useDrawerMotion(
+  isExpanded: boolean,
+  smallWidth: number,
+  width: number,
+  height: number,
+) {
   const openness = useSharedValue(isExpanded ? 1 : 0);
   const preferred = useSharedValue(INITIAL_DRAWER_HEIGHT);
   const origin = useSharedValue(0);
-  const smallWidth = dockWidth(width);
 
   useEffect(() => {
     openness.set(withTiming(isExpanded ? 1 : 0, TRANSITION));

@@ -134,7 +134,12 @@ function SeatRole({ text, mic }: SeatRoleProps) {
         ? errorAccent
         : undefined;
   return (
-    <Text size="2xs" numberOfLines={1} className="text-fg-muted" style={color ? { color } : null}>
+    <Text
+      size="2xs"
+      numberOfLines={2}
+      className="text-center text-fg-muted"
+      style={color ? { color } : null}
+    >
       {text.filter(Boolean).join(' · ')}
     </Text>
   );

@@ -15,23 +15,20 @@ interface NativeImLiveCohostVideoTileProps {
   /** Until then a cover hides the tile. */
   subscribed: boolean;
   failed?: boolean;
-  /** Fills its parent. */
-  fill?: boolean;
-  overlay?: boolean;
+  overlay: boolean;
   objectFit?: LiveVideoFit;
-  retryEnabled?: boolean;
+  retryEnabled: boolean;
 }
 
 /** The picture of somebody who speaks in the room. */
 export function NativeImLiveCohostVideoTile(props: NativeImLiveCohostVideoTileProps) {
-  const { userId, failed = false, overlay = true, objectFit = 'cover' } = props;
-  const { retryEnabled = !overlay } = props;
+  const { userId, failed = false, overlay, objectFit = 'cover', retryEnabled } = props;
   const t = useT();
   const { cancelSurface } = useBrandTokens();
   const canRetry = failed && retryEnabled;
   const failure = retryEnabled ? 'social.liveVideoRetry' : 'social.liveVideoUnavailableTitle';
   return (
-    <View style={props.fill ? styles.fill : styles.tile}>
+    <View style={styles.tile}>
       <NativeLiveVideoSurface
         roomId={props.roomId}
         userId={userId}
@@ -57,14 +54,7 @@ export function NativeImLiveCohostVideoTile(props: NativeImLiveCohostVideoTilePr
 }
 
 const styles = StyleSheet.create({
-  tile: {
-    width: 90,
-    height: 120,
-    borderRadius: 12,
-    overflow: 'hidden',
-    backgroundColor: '#000000',
-  },
-  fill: { ...StyleSheet.absoluteFill, overflow: 'hidden', backgroundColor: '#000000' },
+  tile: { ...StyleSheet.absoluteFill, overflow: 'hidden', backgroundColor: '#000000' },
   cover: {
     ...StyleSheet.absoluteFill,
     alignItems: 'center',

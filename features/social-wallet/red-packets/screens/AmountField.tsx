@@ -8,6 +8,8 @@ interface AmountFieldProps {
   onChange: (amount: string) => void;
 }
 
+const DIGITS = /^\d*\.?\d*$/;
+
 /** Takes what is, or may become, an amount of the asset; anything else isn't taken over. */
 export function AmountField({ asset, value, onChange }: AmountFieldProps) {
   const t = useT();
@@ -20,7 +22,9 @@ export function AmountField({ asset, value, onChange }: AmountFieldProps) {
       value={value}
       onChange={(text) => {
         const amount = text.trim().replace(',', '.').replace(/^\./, '0.');
-        if (pattern.test(amount)) onChange(amount);
+        // Digits can always be taken away, also those of an asset with more decimals.
+        const isShortened = amount.length < value.length && DIGITS.test(amount);
+        if (isShortened || pattern.test(amount)) onChange(amount);
       }}
     />
   );

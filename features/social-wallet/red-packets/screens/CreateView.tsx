@@ -1,7 +1,9 @@
+import { use } from 'react';
 import { View } from 'react-native';
 import type { RedPacketKind } from '@/im/model/money/redPacketRecords';
 import { useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';
+import { ShopScrollContext } from '../../shop/RevealedPanel';
 import { ShopChoice } from '../../shop/ShopChoice';
 import { ShopRow } from '../../shop/ShopRow';
 import type { ImRedPacketsController, RedPacketForm } from '../imRedPacketsController';
@@ -24,6 +26,7 @@ export function CreateView({ controller, recipient, kind, form, onChange }: Crea
   const { asset, balance, wallet, walletFailed, configError, pending, busy } = controller;
   const { canCreate, prepare } = controller;
   const t = useT();
+  const scrollTo = use(ShopScrollContext);
   return (
     <>
       {configError ? (
@@ -120,7 +123,11 @@ export function CreateView({ controller, recipient, kind, form, onChange }: Crea
           text={t('common.next')}
           loading={busy}
           disabled={!canCreate || !wallet || pending !== null}
-          onPress={() => prepare(form)}
+          onPress={() => {
+            prepare(form);
+            // What is wrong stands there, maybe for the second time.
+            scrollTo(0);
+          }}
         />
       )}
     </>

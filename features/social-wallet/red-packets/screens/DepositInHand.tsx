@@ -1,5 +1,6 @@
 import { View } from 'react-native';
 import type { SocialWalletDepositRecord } from '@/im/model/money/depositRecord';
+import { formatSendAvailableBalance } from '@/ui/format/formatAmount';
 import { useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';
 import { ShopRow } from '../../shop/ShopRow';
@@ -36,11 +37,11 @@ export function DepositInHand({ controller, deposit }: DepositInHandProps) {
           <ShopRow label={t('social.redPacketNetwork')} value={quote.networkName} />
           <ShopRow
             label={t('social.redPacketDepositFee')}
-            value={`${quote.estimatedFee} ${quote.nativeSymbol}`}
+            value={`${formatSendAvailableBalance(quote.estimatedFee)} ${quote.nativeSymbol}`}
           />
           <ShopRow
             label={t('social.redPacketDepositBalance')}
-            value={`${quote.tokenBalance} ${asset}`}
+            value={`${formatSendAvailableBalance(quote.tokenBalance)} ${asset}`}
           />
           <RedPacketAction
             text={t('social.redPacketDepositConfirm')}

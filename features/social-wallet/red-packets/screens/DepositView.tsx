@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { View } from 'react-native';
+import { parseSocialWalletUnits } from '@/im/model/money/socialWalletUnits';
 import { useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';
 import { ShopRow } from '../../shop/ShopRow';
@@ -55,9 +56,10 @@ export function DepositView({ controller }: { controller: ImRedPacketsController
 }
 
 function DepositForm({ controller }: { controller: ImRedPacketsController }) {
-  const { depositConfig, asset, busy, prepareDeposit } = controller;
+  const { depositConfig, asset, busy, security, prepareDeposit } = controller;
   const t = useT();
   const [amount, setAmount] = useState('');
+  const mayDeposit = security.overview?.permissions.deposit_create?.allowed === true;
   if (!depositConfig?.depositsEnabled) {
     return <Text style={packetTexts.quiet}>{t('social.redPacketDepositClosed')}</Text>;
   }
@@ -73,7 +75,7 @@ function DepositForm({ controller }: { controller: ImRedPacketsController }) {
       <RedPacketAction
         text={t('social.redPacketDepositPrepare')}
         loading={busy}
-        disabled={!amount}
+        disabled={!mayDeposit || !parseSocialWalletUnits(amount, asset)}
         onPress={() => void prepareDeposit(amount)}
       />
     </>

@@ -7,7 +7,7 @@ import { Spinner } from '@/ui/toolkit/Spinner';
 import { formatLocalDateTime } from '../../../messaging-kit/localDateTime';
 import { redPacketTheme } from '../../../messaging-kit/redPacketTheme';
 import type { ImRedPacketsController } from '../imRedPacketsController';
-import { mainAmount, PACKET_STATUS } from './describePacket';
+import { mainAmount, packetStatusKey, wholeAmount } from './describePacket';
 import { RedPacketButton } from './RedPacketButton';
 import { packetStyles, packetTexts } from './redPacketLook';
 
@@ -47,6 +47,7 @@ export function HistoryView({ controller, shown }: HistoryViewProps) {
             <PacketRow
               key={packet.id}
               packet={packet}
+              amount={shown === 'sent' ? wholeAmount(packet) : mainAmount(packet).amount}
               isFirst={index === 0}
               disabled={busy}
               onPress={() => openPacket(packet.id)}
@@ -74,12 +75,13 @@ export function HistoryView({ controller, shown }: HistoryViewProps) {
 
 interface PacketRowProps {
   packet: RedPacketDetail;
+  amount: string;
   isFirst: boolean;
   disabled: boolean;
   onPress: () => void;
 }
 
-function PacketRow({ packet, isFirst, disabled, onPress }: PacketRowProps) {
+function PacketRow({ packet, amount, isFirst, disabled, onPress }: PacketRowProps) {
   const t = useT();
   const title = packet.scopeRestricted ? '' : packet.blessing;
   return (
@@ -94,10 +96,10 @@ function PacketRow({ packet, isFirst, disabled, onPress }: PacketRowProps) {
           {title || t('social.redPacketTitle')}
         </Text>
         <Text style={packetTexts.small}>
-          {`${formatLocalDateTime(new Date(packet.createdAt))} · ${t(PACKET_STATUS[packet.status])}`}
+          {`${formatLocalDateTime(new Date(packet.createdAt))} · ${t(packetStatusKey(packet))}`}
         </Text>
       </View>
-      <Text style={packetTexts.amount}>{`${mainAmount(packet).amount} ${packet.asset}`}</Text>
+      <Text style={packetTexts.amount}>{`${amount} ${packet.asset}`}</Text>
       <Text style={packetTexts.quiet}>›</Text>
     </Pressable>
   );

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { View } from 'react-native';
 import type { RedPacketDetail } from '@/im/model/money/redPacketRecords';
 import { useT } from '@/ui/i18n/t';
+import { DoubleTapShield } from '@/ui/modal/DoubleTapShield';
 import { Text } from '@/ui/text/Text';
 import { Spinner } from '@/ui/toolkit/Spinner';
 import { formatLocalDateTime } from '../../../messaging-kit/localDateTime';
@@ -9,7 +10,7 @@ import { redPacketTheme } from '../../../messaging-kit/redPacketTheme';
 import { ShopRow } from '../../shop/ShopRow';
 import type { ImRedPacketsController } from '../imRedPacketsController';
 import { ClaimSeal } from './ClaimSeal';
-import { mainAmount, PACKET_STATUS } from './describePacket';
+import { mainAmount, packetStatusKey } from './describePacket';
 import { PacketShares } from './PacketShares';
 import { RedPacketButton } from './RedPacketButton';
 import { RedPacketEnvelope } from './RedPacketEnvelope';
@@ -38,6 +39,7 @@ export function PacketView({ controller }: { controller: ImRedPacketsController 
         disabled={busy}
         onPress={() => void refresh()}
       />
+      {detail ? <DoubleTapShield key={`shield ${detail.id}`} /> : null}
     </>
   );
 }
@@ -70,7 +72,7 @@ function Packet({ controller, packet }: PacketProps) {
         amountLabel={t(isOwnShare ? 'social.redPacketOwnShare' : 'social.redPacketTotal')}
         amount={amount}
         symbol={networkPolicy.assets[packet.asset].displaySymbol}
-        status={t(PACKET_STATUS[packet.status])}
+        status={t(packetStatusKey(packet))}
       >
         {packet.canClaim ? (
           <ClaimSeal

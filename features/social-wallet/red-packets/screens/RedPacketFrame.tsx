@@ -1,5 +1,5 @@
 import { StatusBar } from 'expo-status-bar';
-import type { ReactNode } from 'react';
+import { type ReactNode, useEffect, useRef } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useT } from '@/ui/i18n/t';
@@ -8,6 +8,7 @@ import { AboveKeyboard } from '@/ui/toolkit/AboveKeyboard';
 import { Layer } from '@/ui/toolkit/layers/Layer';
 import { Pressable } from '@/ui/toolkit/Pressable';
 import { redPacketTheme } from '../../../messaging-kit/redPacketTheme';
+import { ShopScrollContext } from '../../shop/RevealedPanel';
 
 interface RedPacketFrameProps {
   title: string;
@@ -17,14 +18,20 @@ interface RedPacketFrameProps {
   /** Only where a new packet can be begun. */
   onCreate?: () => void;
   canCreate: boolean;
+  /** Names what stands on top, so that the user sees it when it comes. */
+  notice: string | null;
   children: ReactNode;
 }
 
 /** The page over all screens that holds everything about red packets. It is dark in every theme. */
 export function RedPacketFrame(props: RedPacketFrameProps) {
-  const { title, busy, onClose, onCreate, canCreate, children } = props;
+  const { title, busy, onClose, onCreate, canCreate, notice, children } = props;
   const t = useT();
   const { top, bottom } = useSafeAreaInsets();
+  const scroller = useRef<ScrollView>(null);
+  useEffect(() => {
+    if (notice) scroller.current?.scrollTo({ y: 0 });
+  }, [notice]);
   const close = () => {
     if (!busy) onClose();
   };
@@ -68,11 +75,19 @@ export function RedPacketFrame(props: RedPacketFrameProps) {
               <View style={styles.control} />
             )}
           </View>
-          <AboveKeyboard bottomInset={Math.max(bottom, MIN_INSET)}>
-            <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
-              {children}
-            </ScrollView>
-          </AboveKeyboard>
+          <ShopScrollContext value={(y) => scroller.current?.scrollTo({ y })}>
+            <AboveKeyboard bottomInset={Math.max(bottom, MIN_INSET)}>
+              <ScrollView
+                // Another view begins at its top.
+                key={title}
+                ref={scroller}
+                keyboardShouldPersistTaps="handled"
+                contentContainerStyle={styles.content}
+              >
+                {children}
+              </ScrollView>
+            </AboveKeyboard>
+          </ShopScrollContext>
         </View>
       </View>
     </Layer>

@@ -5,6 +5,12 @@ import { i18n, initI18n } from '@/ui/i18n/i18n';
 import { renderWithUi } from '@/ui/testing/renderWithUi';
 import { ImRedPackets } from '../../ImRedPackets';
 import type { ImRedPacketsController } from '../imRedPacketsController';
+import { AmountField } from './AmountField';
+
+const mockDoubleTapPause = jest.fn(() => false);
+jest.mock('@/ui/modal/useDoubleTapPause', () => ({
+  useDoubleTapPause: () => mockDoubleTapPause(),
+}));
 
 beforeAll(async () => {
   initI18n();
@@ -80,6 +86,13 @@ test('a packet with a password opens only with one, and not while that is locked
   expect(locked.claim).not.toHaveBeenCalled();
 });
 
+test('the second tap of a double tap on a list takes no packet back', () => {
+  mockDoubleTapPause.mockReturnValue(true);
+  show({ packetId: '1', detail: { ...packet, canCancel: true } });
+  expect(screen.getByTestId('double-tap-shield')).toBeOnTheScreen();
+  mockDoubleTapPause.mockReturnValue(false);
+});
+
 test('an account that may not send learns every reason, also those without a text', () => {
   const send = { allowed: false, reasons: ['strange_reason', 'other_reason'], recoveryPath: 'x' };
   const overview = { permissions: { send } };
@@ -98,6 +111,30 @@ test('a wallet that is not open shows no amounts, whatever the record holds', ()
   expect(screen.queryByText('12.50')).toBeNull();
   expect(screen.getAllByText('——')).toHaveLength(2);
 });
+
+test.each([
+  ['a comma stands for a point', '1', '1,5', '1.5'],
+  ['the decimals of another asset can be deleted', '0.123456', '0.12345', '0.12345'],
+  ['more decimals than the asset has are not taken', '1.50', '1.505', undefined],
+])('%s', (_name, value, typed, taken) => {
+  const onChange = jest.fn();
+  renderWithUi(<AmountField asset="USDT" value={value} onChange={onChange} />);
+  fireEvent.changeText(screen.getByLabelText('Amount'), typed);
+  expect(onChange.mock.lastCall?.[0]).toBe(taken);
+});
+
+test.each([
+  ['sent', true, '9.00 USDT', /Can be opened/],
+  ['received', false, '2.41 USDT', /Opened/],
+])(
+  'who took a share finds the packet among the %s ones as theirs',
+  (history, isSender, amount, status) => {
+    const myClaim = { socialAccountId: 7, amount: '2.41', createdAt: packet.createdAt };
+    show({ history, records: [{ ...packet, isSender, myClaim }] });
+    expect(screen.getByText(amount)).toBeOnTheScreen();
+    expect(screen.getByText(status)).toBeOnTheScreen();
+  },
+);
 
 test('a request that is sent again takes its password anew', () => {
   const input = { claimPolicy: 'password', amount: '5.00', asset: 'USDT' };

@@ -15,10 +15,7 @@ export function parseLeaderboard(answer: ImRecord): readonly SocialLeader[] {
   return recordsIn(answer, 'items').flatMap((item) => {
     const { rank, validInviteCount } = item;
     if (!isCount(rank) || rank === 0 || !isCount(validInviteCount)) return [];
-    const publicUid = getImPublicUid({
-      publicUid: recordText(item, 'publicUid'),
-      invitationCode: recordText(item, 'invitationCode'),
-    });
+    const publicUid = getImPublicUid(item);
     return [
       { rank, publicUid, maskedAddress: recordText(item, 'maskedAddress'), validInviteCount },
     ];

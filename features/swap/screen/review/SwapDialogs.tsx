@@ -1,8 +1,8 @@
 import { EvmSendRecoveryDialogs } from '@/payments/guard/EvmSendRecoveryDialogs';
-import { PasswordModal } from '@/ui/dialogs/PasswordModal';
 import { useT } from '@/ui/i18n/t';
 import { ConfirmModal } from '@/ui/modal/ConfirmModal';
 import { Text } from '@/ui/text/Text';
+import { AuthorizationDialog } from '@/wallet/sheets/AuthorizationDialog';
 import type { NativeSwapExecution } from '../../state/useNativeSwapExecution';
 
 interface SwapDialogsProps {
@@ -27,32 +27,10 @@ export function SwapDialogs({ execution, isConfirming }: SwapDialogsProps) {
         <Text className="text-[14px] leading-[21px]">{t('nativeSwap.verificationDisclosure')}</Text>
       </ConfirmModal>
       <EvmSendRecoveryDialogs controller={recovery} />
-      <CredentialDialog execution={execution} isConfirming={isConfirming} />
+      <AuthorizationDialog
+        title={t(isConfirming ? 'nativeSwap.confirm_swap' : 'nativeSwap.verifyWallet')}
+        authorization={execution.authorization}
+      />
     </>
-  );
-}
-
-function CredentialDialog({ execution, isConfirming }: SwapDialogsProps) {
-  const {
-    credentialOpen,
-    credentialKind,
-    credentialError,
-    credentialSubmitting,
-    ...authorization
-  } = execution.authorization;
-  const t = useT();
-  const isPin = credentialKind === 'pin';
-  return (
-    <PasswordModal
-      title={t(isConfirming ? 'nativeSwap.confirm_swap' : 'nativeSwap.verifyWallet')}
-      isOpen={credentialOpen}
-      showCloseButton
-      inputLabel={t(isPin ? 'ticketFunds.pin' : 'ticketFunds.password')}
-      placeholder={isPin ? t('ticketFunds.pinPlaceholder') : undefined}
-      errorHint={credentialError ? t(credentialError) : undefined}
-      confirmDisabled={credentialSubmitting}
-      onClose={authorization.cancel}
-      onConfirm={(credential) => void authorization.submitCredential(credential)}
-    />
   );
 }

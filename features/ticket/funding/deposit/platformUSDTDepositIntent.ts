@@ -1,5 +1,6 @@
 import { type Address, keccak256, stringToBytes } from 'viem';
 import { clock } from '@/platform/clock/clock';
+import { isSameHex } from '@/wallet/evm/isSameHex';
 import { isGenuineStableToken } from '@/wallet/order-payments/isGenuineStableToken';
 import { parsePayableAddress } from '@/wallet/order-payments/parsePayableAddress';
 import { buildPaymentData, PaymentKind } from '@/wallet/order-payments/paymentData';
@@ -35,9 +36,7 @@ export function platformUSDTDepositIntent(
 ): PlatformUSDTDepositIntent {
   const { transferNo, walletAddress: from, tokenAddress: to, receiverAddress: receiver } = record;
   const isPayable =
-    record.direction === 'deposit' &&
-    PAYABLE.has(record.status) &&
-    from.toLowerCase() === address.toLowerCase();
+    record.direction === 'deposit' && PAYABLE.has(record.status) && isSameHex(from, address);
   const amount = paymentUnits(record.amount, record.tokenDecimals, MAX_AMOUNT_LENGTH);
   if (!isPayable || amount === null) throw invalidIntent();
 

@@ -1,6 +1,6 @@
 import { captureError } from '@/api/log/captureError';
 import { governanceClock } from '@/im/model/groups/governanceTime';
-import { getImCapabilitiesSnapshot } from '@/im/requests/capabilities';
+import { isGovernanceOffered } from '@/im/requests/capabilities';
 import { getImGroupGovernance } from '@/im/requests/groups/governance';
 import { appState } from '@/platform/app-state/appState';
 import { clock } from '@/platform/clock/clock';
@@ -24,10 +24,6 @@ export interface GovernanceReads {
 }
 
 const isAway = () => appState.current() !== 'active';
-
-export function isGovernanceOffered(): boolean {
-  return getImCapabilitiesSnapshot().governanceVersion === 1;
-}
 
 /** Reads the state of one group; of reads that overlap only the newest counts. */
 export function createGovernanceReads(

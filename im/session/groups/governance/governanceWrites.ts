@@ -5,17 +5,14 @@ import type {
   ImGovernanceMutationInput,
 } from '@/im/model/groups/governanceRecords';
 import { governanceRequestDisposition } from '@/im/model/groups/governanceState';
+import { isGovernanceOffered } from '@/im/requests/capabilities';
 import { findImGovernanceRequest, mutateImGroupGovernance } from '@/im/requests/groups/governance';
 import { isDefiniteRefusal } from '@/im/requests/groups/isDefiniteRefusal';
 import { imRequestFailureStatus } from '@/im/requests/requestRecovery';
 import { clock } from '@/platform/clock/clock';
 import type { GovernanceFields, GovernanceProofSupplier } from '../groupGovernanceController';
 import { governanceErrorCode } from './governanceErrorCode';
-import {
-  type GovernanceReads,
-  type GovernanceTarget,
-  isGovernanceOffered,
-} from './governanceReads';
+import type { GovernanceReads, GovernanceTarget } from './governanceReads';
 import {
   type GovernanceStore,
   isGovernanceActionOpen,
