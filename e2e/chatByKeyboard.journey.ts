@@ -13,12 +13,16 @@ export async function steps(app: AppUnderTest): Promise<void> {
   /** Presses Tab until the control has the focus, and gives those on the way. */
   const tabTo = async (name: string) => {
     passed.length = 0;
-    for (let presses = 0; presses < 40; presses++) {
+    const deadline = Date.now() + 20_000;
+    while (Date.now() < deadline) {
       await page.keyboard.press('Tab');
-      passed.push(await page.evaluate(nameFocused));
-      if (passed.at(-1) === name) return;
+      const focused = await page.evaluate(nameFocused);
+      passed.push(focused);
+      if (focused === name) return;
+      // Nothing takes the focus while a screen is on its way.
+      if (!focused) await page.waitForTimeout(50);
     }
-    throw new Error(`No way to "${name}", only to ${passed.join(', ')}`);
+    throw new Error(`No way to "${name}", only to ${[...new Set(passed)].join(', ')}`);
   };
   const waitForFocus = async (name: string) => {
     while ((await page.evaluate(nameFocused)) !== name) await page.waitForTimeout(50);
@@ -30,6 +34,7 @@ export async function steps(app: AppUnderTest): Promise<void> {
   await page.getByRole('button', { name: 'Mei, 1 unread message' }).waitFor();
   await tabTo('Mei, 1 unread message');
   await page.keyboard.press('Enter');
+  await page.getByRole('textbox', { name: 'Message' }).waitFor();
   await page.getByText('Are you coming?').last().waitFor();
   await tabTo('Are you coming?');
   equal(passed.includes('Quick actions'), false);
