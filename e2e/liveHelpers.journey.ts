@@ -1,4 +1,4 @@
-import { deepEqual, equal } from 'node:assert/strict';
+import { deepEqual, equal, ok } from 'node:assert/strict';
 import type { Page } from 'playwright-core';
 import { joinMessages, waitForMedia } from './support/calls';
 import type { AppUnderTest } from './support/journey';
@@ -69,6 +69,17 @@ export async function steps(host: AppUnderTest): Promise<void> {
   await closeSheet();
 
   await press(bobSees, 'Watch Ann apart');
+  const title = bobSees.getByText('Ann', { exact: true }).last();
+  const first = await title.boundingBox();
+  await title.hover();
+  await bobSees.mouse.down();
+  await bobSees.mouse.move(0, 300, { steps: 3 });
+  await bobSees.mouse.up();
+  await press(bobSees, 'Larger');
+  await press(bobSees, 'Full screen');
+  await press(bobSees, 'Small window');
+  const moved = await title.boundingBox();
+  ok(first && moved && moved.x < first.x && moved.y > first.y);
   await press(bobSees, 'Full screen');
   await button(bobSees, 'Small window').waitFor();
   await press(annSees, 'Camera off');

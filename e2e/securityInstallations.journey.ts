@@ -21,7 +21,7 @@ export async function steps({ page, ...app }: AppUnderTest): Promise<void> {
   await revoke.click();
   await page.getByText('This is the device you are using.').waitFor();
   await confirm();
-  await page.getByText('This device was revoked.').waitFor();
+  await page.getByRole('alert').filter({ hasText: 'This device was revoked.' }).waitFor();
   equal(await page.getByText('That didn’t work.').count(), 0);
 
   await page.goBack();

@@ -5,6 +5,15 @@ export const name = 'a database that fails or comes late never leaves the user s
 const ENGINE = '**/*.wasm';
 
 export async function steps({ page, context, open }: AppUnderTest): Promise<void> {
+  // A page that was left in the middle of its work goes on holding the database for a moment.
+  const left = await context.newPage();
+  await left.goto('/');
+  await left.waitForURL('**/create-or-import');
+  await page.goto('/');
+  await page.getByText('Getting your wallet ready').waitFor();
+  await left.close();
+  await page.waitForURL('**/create-or-import');
+
   await context.route(ENGINE, (route) => route.abort());
   await open();
   await page.getByText('APP-ROOT-001').waitFor();

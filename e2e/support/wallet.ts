@@ -35,13 +35,13 @@ export async function importPhrase(app: AppUnderTest, phrase = PHRASE): Promise<
   await page.waitForURL('**/home');
 }
 
-/** Types the passcode twice. */
 /** A new wallet proves by itself whose it is, in the background, for messaging and all that asks later. */
 export async function waitForProof({ standin }: Pick<AppUnderTest, 'standin'>): Promise<void> {
   const isProved = ({ path }: { path: string }) => path === '/wallet-app/v1/im/identity/complete';
   await until(() => standin.requests.some(isProved));
 }
 
+/** Types the passcode twice. */
 export async function choosePasscode(page: Screen, passcode = PASSCODE): Promise<void> {
   await page.getByLabel('App Security Passcode').fill(passcode);
   await page.getByRole('button', { name: 'Next' }).click();

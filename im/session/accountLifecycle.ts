@@ -1,6 +1,8 @@
 import '@/ui/i18n/messages/messagingEntry';
 import '@/ui/i18n/messages/messagingErrors';
+import '@/ui/i18n/messages/securityNotice';
 import { captureError } from '@/api/log/captureError';
+import type { WalletCoreSessionScope } from '@/api/wallet-core/sessionScope';
 import type { MessageKey } from '@/ui/i18n/messageKeys';
 import type { ImAccountScope } from '../storage/snapshot/types';
 import { disconnectImEngine } from '../transport/engine';
@@ -45,9 +47,12 @@ export function startNativeImAccount(
 export function nativeImIdentityError(
   status: NativeImWalletIdentityStatus,
   errorCode: ImIdentityErrorCode | null,
+  { terminalStatus }: WalletCoreSessionScope,
 ): MessageKey | null {
   if (status === 'ownership-required') return 'social.walletOwnershipRequired';
   if (status !== 'error') return null;
+  // To try again is no use: only the security centre signs the phone in anew.
+  if (terminalStatus) return 'deviceTrust.currentRevoked';
   if (errorCode === 'evm-wallet-required') return 'social.walletOwnershipEvmRequired';
   if (errorCode === 'wallet-cannot-sign') return 'social.walletOwnershipCannotSign';
   return 'social.walletOwnershipUnavailable';

@@ -17,7 +17,7 @@ const OWN_TEXTS: ReadonlyMap<string, MessageKey> = new Map([
   ['Audio/video device is busy', 'social.mediaBusy'],
 ]);
 /** Refusals of our own carry the key of what they say. */
-const OWN_KEY = /^social\./;
+const OWN_KEY = /^(?:deviceTrust|social)\./;
 const CODE = /^[A-Z][A-Z0-9]*(?:_[A-Z0-9]+)+\b/;
 /** As the request core and the platforms word them. */
 const TECHNICAL = /^(?:HTTP \d+|Network request failed|The request was aborted)$/;

@@ -1,12 +1,15 @@
 import '@/tools/standin/startStandinForApp';
+import { reverifyWalletCoreSessionWithDevice } from '@/api/wallet-core/sessionRecovery';
 import { setAppStatus } from '@/platform/app-state/appState.node';
 import { setHttpHandler } from '@/platform/http/http.node';
 import { connectRealtimeTo } from '@/platform/realtime/realtime.node';
 import { PIN, startIdentityWorld } from '@/tools/standin/messaging/testing/startIdentityWorld';
 import { nodeFetch } from '@/tools/standin/nodeFetch';
 import { APP_ORIGIN } from '@/tools/standin/settingsForApp';
+import { i18n, initI18n } from '@/ui/i18n/i18n';
 import { firstNativeImState } from './firstNativeImState';
 import { createNativeImWalletIdentity } from './identity/walletIdentity';
+import { messagingErrorText } from './messagingErrorText';
 import type { NativeImState } from './nativeImState';
 import { createNativeImStore } from './nativeImStore';
 import { createNativeImRuntime } from './runtime';
@@ -18,6 +21,8 @@ const LONGEST_WAIT_MS = 10_000;
 let world: Awaited<ReturnType<typeof startIdentityWorld>>;
 let messaging: Awaited<ReturnType<typeof startMessaging>>;
 beforeAll(async () => {
+  initI18n();
+  await i18n.changeLanguage('en');
   world = await startIdentityWorld();
 });
 afterAll(() => world.standin.close());
@@ -146,5 +151,17 @@ test('a login on another phone is undone by the user alone', async () => {
   await messaging.refresh({ background: true });
   expect(messaging.read().connection).toBe('error');
   await messaging.refresh();
+  await messaging.showsConnection('connected');
+});
+
+test('a phone that was shut out is sent to the security centre, and is back after it', async () => {
+  await connect();
+  const refusal = { success: false, error: { code: 50001, message: 'Device disabled' } };
+  world.standin.faults.add({ path: '/wallet-app/*', status: 403, body: refusal });
+  await messaging.refresh();
+  await messaging.shows(({ walletIdentityStatus }) => walletIdentityStatus === 'error');
+  expect(messagingErrorText(messaging.read().error, 'social.retry')).toMatch(/Account Security/);
+  world.standin.faults.clear();
+  await reverifyWalletCoreSessionWithDevice();
   await messaging.showsConnection('connected');
 });

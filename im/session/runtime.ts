@@ -142,7 +142,7 @@ export function createNativeImRuntime(
           });
         }
         if (isOther || next.errorCode !== last.errorCode) {
-          writer.write({ error: nativeImIdentityError(next.status, next.errorCode) });
+          writer.write({ error: nativeImIdentityError(next.status, next.errorCode, session) });
         }
       }),
 

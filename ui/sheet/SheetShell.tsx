@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { type StyleProp, useWindowDimensions, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useKeyboardHeight } from '../toolkit/keyboard';
 import { getSheetContentPaddingBottom } from './bottomInsets';
 import { SheetFrame } from './SheetFrame';
 import { SheetScrollView } from './SheetScrollView';
@@ -28,9 +29,12 @@ interface SheetShellProps {
 export function SheetShell(props: SheetShellProps) {
   const { children, contentStyle, showHandle = true, scrollable = true, ...frame } = props;
   const { respectBottomSafeArea = true, closeOnBackdropPress = true, ...rest } = frame;
-  const insets = useSafeAreaInsets();
-  const maxHeight = getSheetMaxHeight(useWindowDimensions().height, insets.top);
-  const padding = respectBottomSafeArea ? getSheetContentPaddingBottom(insets.bottom) : null;
+  const { top, bottom } = useSafeAreaInsets();
+  const { height } = useWindowDimensions();
+  // Over an open keyboard a taller one would leave the window at the top.
+  const room = height - top - useKeyboardHeight();
+  const maxHeight = Math.min(getSheetMaxHeight(height, top), room);
+  const padding = respectBottomSafeArea ? getSheetContentPaddingBottom(bottom) : null;
   return (
     <SheetFrame
       {...rest}

@@ -1,9 +1,12 @@
 import { act, fireEvent, screen, within } from '@testing-library/react-native';
-import { ScrollView } from 'react-native';
+import { Dimensions, ScrollView, StyleSheet } from 'react-native';
 import { renderWithUi } from '../testing/renderWithUi';
 import { Text } from '../text/Text';
+import { setKeyboardHeight } from '../toolkit/keyboard.node';
 import { SheetHeader } from './SheetHeader';
 import { SheetShell } from './SheetShell';
+
+afterEach(() => setKeyboardHeight(0));
 
 test('a sheet asks its owner to close it, unless the backdrop is shut or it still slides in, and is gone afterwards', () => {
   jest.useFakeTimers();
@@ -41,4 +44,16 @@ test('a long sheet scrolls under its title', () => {
   expect(scrolling.getByText('content')).toBeOnTheScreen();
   expect(scrolling.queryByText('Rules')).toBeNull();
   expect(screen.getByText('Rules')).toBeOnTheScreen();
+});
+
+test('a long sheet fits between an open keyboard and the top of the window', () => {
+  const { height } = Dimensions.get('window');
+  setKeyboardHeight(height / 2);
+  renderWithUi(
+    <SheetShell isOpen onClose={() => {}}>
+      <Text>content</Text>
+    </SheetShell>,
+  );
+  const { style } = screen.UNSAFE_getByType(ScrollView).props;
+  expect(StyleSheet.flatten(style).maxHeight).toBeLessThanOrEqual(height / 2);
 });

@@ -11,6 +11,8 @@ import type { PaymentIntent, ReservedPaymentTerms } from './paymentTransaction';
 export interface PaymentNode {
   network: Network;
   client: EvmClient;
+  /** Throws once whoever asks is no longer concerned. */
+  requireCurrent: () => void;
 }
 
 /** Gives what a node fails with another form; other failures never pass through it. */
@@ -37,7 +39,7 @@ export async function openPaymentNode(
   const served = await ask(client.getChainId());
   requireCurrent();
   if (served !== chainId) throw paymentError(family, 'CHAIN_MISMATCH');
-  return { network, client };
+  return { network, client, requireCurrent };
 }
 
 export interface PayerBalances {

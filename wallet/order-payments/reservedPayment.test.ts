@@ -276,4 +276,16 @@ describe('a stored payment', () => {
     await expect(sending).rejects.toThrow('BOX_PAYMENT_BROADCAST_UNKNOWN');
     expect(await world.tokensOf(SHOP)).toBe(PRICE);
   });
+
+  test('takes no place of a cheaper payment that waits there', async () => {
+    const order = newOrder();
+    const txHash = await sign(order);
+    await world.chain.request('evm_setAutomine', false);
+    await world.chain.request('hardhat_setNextBlockBaseFeePerGas', '0x1');
+    const cheap = { from: SENDER.address, to: SHOP, value: '0x1', gasPrice: '0x2' };
+    const waiting = await world.chain.request('eth_sendTransaction', cheap);
+    const sending = broadcastSignedReservedPayment(scope, order.intent, 'box', txHash);
+    await expect(sending).rejects.toThrow('BOX_PAYMENT_BROADCAST_UNKNOWN');
+    expect(await world.chain.request('eth_getTransactionByHash', waiting)).not.toBeNull();
+  });
 });

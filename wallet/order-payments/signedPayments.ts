@@ -9,9 +9,10 @@ import {
 import { isRecord } from '@/api/isRecord';
 import { secureStore } from '@/platform/secure-store/secureStore';
 import { isSameHex } from '@/wallet/evm/isSameHex';
+import { isTransactionKnown } from '@/wallet/evm/isTransactionKnown';
 import { sendSignedTransaction } from '@/wallet/evm/sendSignedTransaction';
 import { paymentError } from './paymentError';
-import type { PaymentNode } from './paymentNode';
+import { type PaymentNode, readNextNonce } from './paymentNode';
 import { keepPaymentNonce } from './paymentNonces';
 import type { PaymentIntent } from './paymentTransaction';
 
@@ -113,13 +114,30 @@ export function signedNonce({ rawTransaction }: SignedPayment): number {
  */
 export async function broadcastSignedPayment(
   family: string,
-  { client }: PaymentNode,
-  { rawTransaction }: SignedPayment,
+  node: PaymentNode,
+  intent: PaymentIntent,
+  payment: SignedPayment,
 ): Promise<void> {
-  const outcome = await sendSignedTransaction(client, rawTransaction).catch((cause) => {
+  const fail = (cause?: unknown) => {
     throw paymentError(family, 'BROADCAST_UNKNOWN', cause);
-  });
-  if (outcome !== 'sent') throw paymentError(family, 'BROADCAST_UNKNOWN');
+  };
+  await requirePlace(node, intent, payment).catch(fail);
+  node.requireCurrent();
+  const outcome = await sendSignedTransaction(node.client, payment.rawTransaction).catch(fail);
+  if (outcome !== 'sent') fail();
+}
+
+/** Nodes drop what else waits at the payment's nonce for one that pays them more. */
+async function requirePlace(
+  node: PaymentNode,
+  intent: PaymentIntent,
+  payment: SignedPayment,
+): Promise<void> {
+  const [next, isWaiting] = await Promise.all([
+    readNextNonce(node, intent),
+    isTransactionKnown(node.client, payment.txHash),
+  ]);
+  if (next > signedNonce(payment) && !isWaiting) throw new Error('RECOVERY_NONCE_BLOCKED');
 }
 
 function parseSignedPayment(text: string, { fingerprint }: PaymentIntent): SignedPayment {

@@ -127,7 +127,7 @@ export async function broadcastSignedReservedPayment(
     const payment = await readCurrent(scope, key, intent);
     if (payment?.txHash !== boundHash) throw new Error('BOX_PAYMENT_NOT_BOUND');
     const node = await connect(scope, intent);
-    await broadcastSignedPayment(RESERVED_PAYMENT, node, payment);
+    await broadcastSignedPayment(RESERVED_PAYMENT, node, intent, payment);
     return { txHash: payment.txHash };
   });
 }

@@ -27,15 +27,17 @@ export function WalletAccountGroupAccountRow(props: WalletAccountGroupAccountRow
   const brand = useBrandTokens();
   const label = formatAccountLabel(account.displayNumber, account.name, t);
   const address = formatAddressForFontScale(account.address, useFontScale());
+  const prepare = () =>
+    prepareHoldings({ selectedWalletId: account.wallet_id, selectedAccountId: account.id });
   return (
     <Pressable
       testID={`wallet-account-${account.id}`}
       accessibilityLabel={`${label}, ${address}`}
       aria-selected={isSelected}
       disabled={isCurrent}
-      onPressIn={() =>
-        prepareHoldings({ selectedWalletId: account.wallet_id, selectedAccountId: account.id })
-      }
+      // A key presses in no time, but reaches the row before.
+      onFocus={prepare}
+      onPressIn={prepare}
       onPress={onSelect}
       className="min-h-[64px] flex-row items-center gap-[12px] px-[18px] py-[10px] active:opacity-70"
     >

@@ -1,5 +1,6 @@
 import { captureError } from '@/api/log/captureError';
 import type { PrivateCallMediaType } from '@/im/requests/privateCalls';
+import { imRequestFailureStatus } from '@/im/requests/requestRecovery';
 import { NativeImMediaBusyError } from '@/im/rtc/mediaLease';
 import { captureNativeImSession, isNativeImSessionCurrent } from '@/im/session/sessionCapture';
 import { notifyRecoverableError } from '@/ui/errors/recoverableActions';
@@ -65,7 +66,12 @@ export class CallController implements NativeImCall {
       );
       await store.released;
       requireCurrent();
-      const reservation = await ports.service.prepareImPrivateCall(targetUserId, mediaType);
+      const reservation = await ports.service
+        .prepareImPrivateCall(targetUserId, mediaType)
+        .catch((error: unknown) => {
+          this.#checkRights(error);
+          throw error;
+        });
       requireCurrent();
       const { reservationId, callerUserId, calleeUserId } = reservation;
       try {
@@ -109,6 +115,7 @@ export class CallController implements NativeImCall {
       if (!isCurrent()) return reportAs('selfhosted_call_obsolete_answer')(error);
       if (isRefusal(error)) {
         if (await this.#isTooLate(runtime)) return;
+        this.#checkRights(error);
         store.report(error);
         throw error;
       }
@@ -120,6 +127,11 @@ export class CallController implements NativeImCall {
       return;
     }
     await this.#join.connect(runtime).catch(reportAs('selfhosted_call_obsolete_answer'));
+  }
+
+  /** Calls may have been switched off since the phone last asked. */
+  #checkRights(refusal: unknown): void {
+    if (imRequestFailureStatus(refusal) === 403) this.ports.refreshRights();
   }
 
   /** Whoever calls may have hung up in the same moment, or another phone answered: that is no failure. */

@@ -9,6 +9,8 @@ export interface CallPorts {
   readonly session: NativeImSessionRefs;
   /** Whether the service lets this user call. */
   readonly mayCall: () => boolean;
+  /** Reads anew whether it does. */
+  readonly refreshRights: () => void;
   readonly service: typeof privateCalls;
   readonly openMedia: (
     userId: string,

@@ -85,6 +85,20 @@ test.each([
   expect(openRecoveryDialog).toHaveBeenCalledTimes(failures);
 });
 
+test.each([
+  ['call', 'prepare', () => phone.controller.start('you', 'audio')],
+  ['answer', 'accept', () => phone.controller.accept()],
+])('a forbidden %s has the phone ask again what it may do', async (_case, step, act) => {
+  if (step === 'accept') await ring();
+  phone.atWait = (name) => {
+    if (name !== step) return;
+    phone.service.change({ status: 'ringing' });
+    throw refusal(403);
+  };
+  await expect(act()).rejects.toThrow();
+  expect(phone.waits).toContain('rights');
+});
+
 test('a hang-up without network reaches the service once there is one', async () => {
   await talk();
   phone.service.losesEnds = true;

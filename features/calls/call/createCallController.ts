@@ -1,4 +1,4 @@
-import { getImCapabilitiesSnapshot } from '@/im/requests/capabilities';
+import { getImCapabilitiesSnapshot, refreshImCapabilities } from '@/im/requests/capabilities';
 import * as privateCalls from '@/im/requests/privateCalls';
 import { MediasoupSession } from '@/im/rtc/media/mediasoupSession';
 import { audioSession } from '@/im/rtc/sound/audioSession';
@@ -16,6 +16,7 @@ export function createCallController(im: NativeImStore): CallController {
       const mayCall = payload?.permissions.privateCallEnabled;
       return areCallsEnabled(mayCall, getImCapabilitiesSnapshot(), false);
     },
+    refreshRights: () => void refreshImCapabilities(),
     service: privateCalls,
     openMedia: (userId, isCurrent, onState) => new MediasoupSession(userId, isCurrent, onState),
     sound: audioSession,

@@ -27,7 +27,7 @@ export function ModelList({ isCurrent, isBusy }: ModelListProps) {
     <View className="gap-[4px]">
       {isLoading ? <Spinner size="small" /> : null}
       {hasFailed ? (
-        <Text size="sm" style={{ color: errorAccent }}>
+        <Text role="alert" size="sm" style={{ color: errorAccent }}>
           {t('messageTranslation.modelsFailed')}
         </Text>
       ) : null}

@@ -66,7 +66,7 @@ export function VoicePreview({ preview, sending, onCancel, onSend }: VoicePrevie
             onToggle={playback.toggle}
           />
           {hasFailed ? (
-            <Text selectable size="sm" style={{ color: errorAccent }}>
+            <Text role="alert" selectable size="sm" style={{ color: errorAccent }}>
               {`${t('social.mediaPlaybackFailed')} · APP-VOICE-001`}
             </Text>
           ) : null}

@@ -1,3 +1,4 @@
+import { HttpStatusError } from '@/api/http/errors';
 import type { ImLiveMicRequest, ImLiveRoomHost } from '@/im/model/live/liveSpeakers';
 import { initI18n } from '@/ui/i18n/i18n';
 import { t } from '@/ui/i18n/t';
@@ -98,6 +99,25 @@ test('one whose answer was lost is waited for while the service doesn’t know i
   await poll();
   expect(media.startNativeLiveCohost).toHaveBeenCalledTimes(1);
 });
+
+test.each([
+  ['accept', 1],
+  ['reject', 0],
+] as const)(
+  'with a yes lost and then "%s" refused, the user goes on air %i times',
+  async (second, starts) => {
+    const { queue, service, media, poll } = openQueue();
+    service.getImLiveMicRequest.mockResolvedValueOnce(request('invited'));
+    await poll();
+    service.decideImLiveMicInvitation
+      .mockRejectedValueOnce(new TypeError('Network request failed'))
+      .mockRejectedValueOnce(new HttpStatusError(409, { requestName: '', method: '', url: '' }));
+    await queue.respondInvitation('accept');
+    await queue.respondInvitation(second);
+    await poll();
+    expect(media.startNativeLiveCohost).toHaveBeenCalledTimes(starts);
+  },
+);
 
 test('a speaker whom a host has muted starts silent', async () => {
   const { queue, media, readHosts, poll } = openQueue();

@@ -76,6 +76,7 @@ export class LiveMicQueue extends StateHolder<MicQueueState> {
     await this.actAlone('social.liveMicInviteFailed', async () => {
       const accepts = decision === 'accept';
       if (accepts) await this.requireMicrophone();
+      else this.lost.forget();
       if (!this.isCurrent()) return;
       const answer = this.ports.service.decideImLiveMicInvitation(ownRequest.id, decision);
       this.take(await (accepts ? this.lost.watch(answer) : answer));
@@ -89,6 +90,7 @@ export class LiveMicQueue extends StateHolder<MicQueueState> {
     await this.actAlone('social.liveMicDisconnectFailed', async () => {
       const wasSpeaker = ownRequest.status === 'approved';
       this.target = null;
+      this.lost.forget();
       if (wasSpeaker) await this.stopSpeaking();
       if (!this.isCurrent()) return;
       await this.ports.service.reviewImLiveMic(ownRequest.id, 'cancel');
@@ -164,7 +166,6 @@ export class LiveMicQueue extends StateHolder<MicQueueState> {
   async actAlone(failure: MessageKey, action: () => Promise<void>): Promise<void> {
     if (this.getState().isBusy || !this.mayAct()) return;
     this.generation += 1;
-    this.lost.forget();
     this.change({ isBusy: true });
     this.tellNoFailure();
     try {

@@ -12,9 +12,12 @@ export class LostAnswer {
     this.awaitedUntil = 0;
   }
 
+  /** A refusal of the second try says nothing against the first. */
   async watch<Answer>(answer: Promise<Answer>): Promise<Answer> {
     try {
-      return await answer;
+      const arrived = await answer;
+      this.forget();
+      return arrived;
     } catch (error) {
       if (imRequestFailureStatus(error) === undefined) this.awaitedUntil = clock.now() + WAIT_MS;
       throw error;

@@ -1,4 +1,5 @@
 import '@/ui/i18n/messages/deviceTrust';
+import '@/ui/i18n/messages/securityNotice';
 import { AppButton } from '@/ui/buttons/AppButton';
 import { FieldWarning } from '@/ui/cards/FieldWarning';
 import { useT } from '@/ui/i18n/t';

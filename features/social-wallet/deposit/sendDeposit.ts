@@ -56,7 +56,8 @@ export function broadcastSocialWalletDeposit(
   return inDepositTurn(async () => {
     const payment = await readStoredDeposit(scope, record);
     if (!payment || !isBoundTo(record, describeSignature(payment))) throw notBound();
-    await broadcastSignedPayment(SOCIAL_WALLET_DEPOSIT, node, payment);
+    const intent = socialWalletDepositIntent(record, record.payer);
+    await broadcastSignedPayment(SOCIAL_WALLET_DEPOSIT, node, intent, payment);
     return describeSignature(payment);
   });
 }

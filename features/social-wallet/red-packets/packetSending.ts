@@ -1,5 +1,6 @@
 import type { RedPacketDraft, RedPacketDraftInput } from '@/im/model/money/redPacketRecords';
 import { restoreDraftInput, toRedPacketDraft } from '@/im/model/money/redPacketRules';
+import { RedPacketApiError } from '@/im/requests/money/moneyRequest';
 import type { RedPacketOperations } from './imRedPacketsController';
 import type { PendingPacket } from './pendingPacket';
 import type { RedPacketCore, RedPacketOperation } from './redPacketCore';
@@ -44,7 +45,9 @@ export function createPacketSending(
         operation.show({ review: null });
         // Too little of it may be the reason, and a lost answer may hide that it is spent.
         void reloadWallet();
-        throw failure;
+        if (failure instanceof RedPacketApiError && failure.status < 500) throw failure;
+        // Nobody knows that it has failed, and the pending packet says so.
+        ports.onError(failure, 'redPacket');
       }
     });
   }

@@ -147,7 +147,7 @@ test('a packet whose answer is lost is found after a restart, and not made twice
   await chat.showForm();
   world.standin.faults.add({ path: CREATE, method: 'POST', loseAnswer: true });
   await chat.send({ policy: 'password', password: 'moon' });
-  expect(chat.view()).toMatchObject({ error: 'social.redPacketError', review: null });
+  expect(chat.view()).toMatchObject({ error: null, review: null, pending: {} });
   await until(() => chat.view().wallet?.balances[0]?.available === '90.00');
 
   const restarted = world.openChat();

@@ -3,7 +3,6 @@ import { View } from 'react-native';
 import type { ShopProduct } from '@/im/model/money/shopRecords';
 import { shopPointsShortfall } from '@/im/model/money/shopRules';
 import { useT } from '@/ui/i18n/t';
-import { DoubleTapShield } from '@/ui/modal/DoubleTapShield';
 import { Text } from '@/ui/text/Text';
 import { ShopAction } from './ShopAction';
 import { ShopRow } from './ShopRow';
@@ -38,7 +37,6 @@ export function ProductView({ product, shop, state }: ProductViewProps) {
         <ShopRow label={t('socialShop.availablePoints')} value={available} />
         <ProductAction product={product} shop={shop} state={state} />
       </View>
-      <DoubleTapShield />
     </>
   );
 }

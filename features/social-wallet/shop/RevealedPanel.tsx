@@ -5,15 +5,21 @@ import { shopStyles } from './shopStyles';
 /** Scrolls to a place on the page. */
 export const ShopScrollContext = createContext<(y: number) => void>(() => {});
 
+interface RevealedPanelProps {
+  /** Follows another one that is revealed. */
+  isNext?: boolean;
+  children: ReactNode;
+}
+
 /** A panel that the user is to see once it is there, wherever they are on the page. */
-export function RevealedPanel({ children }: { children: ReactNode }) {
+export function RevealedPanel({ isNext = false, children }: RevealedPanelProps) {
   const scrollTo = use(ShopScrollContext);
   const [isRevealed, setRevealed] = useState(false);
   return (
     <View
       style={shopStyles.panel}
       onLayout={({ nativeEvent }) => {
-        if (!isRevealed) scrollTo(nativeEvent.layout.y);
+        if (!isRevealed && !isNext) scrollTo(nativeEvent.layout.y - GAP);
         setRevealed(true);
       }}
     >
@@ -21,3 +27,5 @@ export function RevealedPanel({ children }: { children: ReactNode }) {
     </View>
   );
 }
+
+const GAP = 16;

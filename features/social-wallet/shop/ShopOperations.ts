@@ -31,6 +31,8 @@ export abstract class ShopOperations extends StateHolder<SocialShopState> {
   /** When the last request left that may still be on its way. */
   #sentAt = 0;
   #discardTimer: ReturnType<typeof setTimeout> | undefined;
+  /** Nobody knows whether the running operation has failed, and what it left pending says so. */
+  #isUnheard = false;
 
   constructor(ports: ShopOperationPorts) {
     super(EMPTY_SHOP);
@@ -56,13 +58,14 @@ export abstract class ShopOperations extends StateHolder<SocialShopState> {
     if (this.#running || !this.#isOpen) return;
     const mine = Symbol('operation');
     this.#running = mine;
+    this.#isUnheard = false;
     this.change({ busy: true, error: undefined });
     try {
       await operation();
     } catch (error) {
       if (this.#running === mine && this.#isCurrent()) {
         this.#ports.onError(error);
-        this.change({ error: shopErrorKey(error) });
+        if (!this.#isUnheard) this.change({ error: shopErrorKey(error) });
       }
     } finally {
       if (this.#running === mine) {
@@ -102,7 +105,10 @@ export abstract class ShopOperations extends StateHolder<SocialShopState> {
     } catch (error) {
       // Whoever can't or won't sign once more may give it up, too.
       if (isRetry && !hasLeft) this.#offerDiscard();
-      if (!(error instanceof ShopRequestError)) throw error;
+      if (!(error instanceof ShopRequestError)) {
+        this.#isUnheard = hasLeft && !isRetry;
+        throw error;
+      }
       if (shopMayReleasePending(isRetry, error.status, error.code)) {
         await this.clearPending(asked.requestId);
       }

@@ -1,17 +1,16 @@
 import { StatusBar } from 'expo-status-bar';
-import { type ReactNode, useEffect, useRef } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { getFloatingTabBarContentInset } from '@/frame/tabs/floatingTabBarInset';
 import { useNativeImSceneFocus } from '@/im/session/sceneFocus';
 import { useT } from '@/ui/i18n/t';
 import { goBackOrHome } from '@/ui/navigation/goBackOrHome';
 import { Text } from '@/ui/text/Text';
-import { AboveKeyboard } from '@/ui/toolkit/AboveKeyboard';
 import { Pressable } from '@/ui/toolkit/Pressable';
 import { Spinner } from '@/ui/toolkit/Spinner';
 import { socialShopTheme } from '../../messaging-kit/socialShopTheme';
-import { ShopScrollContext } from './RevealedPanel';
+import { RevealingScroller } from './RevealingScroller';
 import { ShopAction } from './ShopAction';
 import { shopStyles, shopTexts } from './shopStyles';
 
@@ -32,11 +31,6 @@ export function ShopShell(props: ShopShellProps) {
   const { title, children, error, notice, busy, onRetry, onBack = goBackOrHome } = props;
   const t = useT();
   const { top, bottom } = useSafeAreaInsets();
-  const scroller = useRef<ScrollView>(null);
-  const scrollTo = (y: number) => scroller.current?.scrollTo({ y: y - GAP });
-  useEffect(() => {
-    if (error || notice) scroller.current?.scrollTo({ y: 0 });
-  }, [error, notice]);
   return (
     <View style={styles.page}>
       {useNativeImSceneFocus() ? <StatusBar style="light" /> : null}
@@ -51,30 +45,22 @@ export function ShopShell(props: ShopShellProps) {
           {busy ? <Spinner size="small" color={socialShopTheme.gold} /> : null}
         </View>
       </View>
-      <ShopScrollContext value={scrollTo}>
-        <AboveKeyboard bottomInset={0}>
-          <ScrollView
-            // Another page begins at its top.
-            key={title}
-            ref={scroller}
-            keyboardShouldPersistTaps="handled"
-            contentContainerStyle={[
-              styles.content,
-              { paddingBottom: getFloatingTabBarContentInset(bottom) },
-            ]}
-          >
-            {error ? (
-              <View style={shopStyles.panel}>
-                <Text accessibilityRole="alert" style={shopTexts.error}>
-                  {error}
-                </Text>
-                <ShopAction secondary text={t('common.retry')} disabled={busy} onPress={onRetry} />
-              </View>
-            ) : null}
-            {children}
-          </ScrollView>
-        </AboveKeyboard>
-      </ShopScrollContext>
+      <RevealingScroller
+        title={title}
+        notice={error ?? notice}
+        bottomInset={0}
+        contentStyle={[styles.content, { paddingBottom: getFloatingTabBarContentInset(bottom) }]}
+      >
+        {error ? (
+          <View style={shopStyles.panel}>
+            <Text accessibilityRole="alert" style={shopTexts.error}>
+              {error}
+            </Text>
+            <ShopAction secondary text={t('common.retry')} disabled={busy} onPress={onRetry} />
+          </View>
+        ) : null}
+        {children}
+      </RevealingScroller>
     </View>
   );
 }

@@ -76,8 +76,8 @@ function Candidates({ invitations, offer, state }: InvitationPanelProps) {
   const isOff = state.busy || state.pending !== undefined;
   return (
     <>
-      {candidates.map(({ code, points }) => (
-        <View key={code} style={shopStyles.panel}>
+      {candidates.map(({ code, points }, index) => (
+        <RevealedPanel key={code} isNext={index > 0}>
           <Text selectable bold style={shopTexts.title}>
             {code}
           </Text>
@@ -88,7 +88,7 @@ function Candidates({ invitations, offer, state }: InvitationPanelProps) {
             disabled={isOff}
             onPress={() => invitations.select(code)}
           />
-        </View>
+        </RevealedPanel>
       ))}
       {remainingRefreshes === undefined ? null : (
         <>

@@ -134,7 +134,7 @@ describe.each([
     const { town, open, shop, close, state } = await enter();
     town.road = road;
     await buy(shop);
-    expect(state()).toMatchObject({ error: 'socialShop.requestFailed', busy: false });
+    expect(state()).toMatchObject({ pending: {}, error: undefined, busy: false });
     // Nothing else is sold meanwhile, nor after a restart.
     close();
     town.road = 'open';

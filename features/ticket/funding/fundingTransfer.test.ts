@@ -162,13 +162,13 @@ test('a refused request is forgotten, unless its first answer may have been lost
   expect(stateOf(transfer)).toMatchObject({ phase: 'submitted', pendingRequests: [] });
 });
 
-test('the node is asked four times from the passcode to the payment', async () => {
+test('the node is asked five times from the passcode to the payment', async () => {
   const transfer = start();
   await transfer.submit(order('deposit'));
   const asking = jest.spyOn(world.chain, 'handle');
   await transfer.authorize(PIN);
   expect(stateOf(transfer).phase).toBe('submitted');
-  expect(asking).toHaveBeenCalledTimes(4);
+  expect(asking).toHaveBeenCalledTimes(5);
 });
 
 test('what has moved is no failure, whatever fails afterwards', async () => {

@@ -27,7 +27,7 @@ export function YieldHistoryContent({ funds, locale }: YieldHistoryContentProps)
         {t('ticketAssets.yieldHistoryUpdate')}
       </Text>
       {locale === null ? (
-        <Text size="sm" style={{ color: brand.errorAccent }}>
+        <Text role="alert" size="sm" style={{ color: brand.errorAccent }}>
           {t('ticketVideo.languageUnavailable')}
         </Text>
       ) : null}

@@ -15,7 +15,7 @@ import { parseSocialWalletUnits } from './socialWalletUnits';
 type RedPacketFault =
   'invalidAmount' | 'invalidCount' | 'unequalAmount' | 'invalidBlessing' | 'invalidPassword';
 
-const MAX_BLESSING = 80;
+export const MAX_BLESSING = 80;
 const MAX_BLESSING_BYTES = 240;
 const MAX_PASSWORD_BYTES = 72;
 

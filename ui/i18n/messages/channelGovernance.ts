@@ -3,8 +3,8 @@ import { defineMessages } from '../defineMessages';
 /** The life of a topic or a channel, who looks after it, and what its members may do. */
 export const channelGovernanceMessages = defineMessages({
   'imChannelGovernance.parentClosed': {
-    'zh-Hans': '所在群组已关闭，频道也随之关闭',
-    'zh-Hant': '所在群組已關閉，頻道也隨之關閉',
+    'zh-Hans': '所在群组已关闭，这里也随之关闭',
+    'zh-Hant': '所在群組已關閉，這裡也隨之關閉',
     en: 'The group is closed, and this with it.',
     vi: 'Nhóm đã đóng nên mục này cũng đóng.',
     th: 'กลุ่มปิดแล้ว ส่วนนี้จึงปิดด้วย',
@@ -129,15 +129,15 @@ export const channelGovernanceMessages = defineMessages({
     th: 'ต้องการดำเนินการต่อหรือไม่',
   },
   'imChannelGovernance.deleteWarning': {
-    'zh-Hans': '频道将在等待期后关闭，之后只能在限定时间内恢复。需要用你的钱包签名。',
-    'zh-Hant': '頻道將在等待期後關閉，之後只能在限定時間內復原。需要用你的錢包簽名。',
+    'zh-Hans': '等待期结束后将关闭，之后只能在限定时间内恢复。需要用你的钱包签名。',
+    'zh-Hant': '等待期結束後將關閉，之後只能在限定時間內復原。需要用你的錢包簽名。',
     en: 'It closes after a waiting time, and can then be restored for a limited time only. Your wallet has to sign this.',
     vi: 'Mục này sẽ đóng sau thời gian chờ và chỉ có thể khôi phục trong thời hạn nhất định. Ví của bạn phải ký việc này.',
     th: 'จะปิดหลังช่วงเวลารอ และกู้คืนได้ในเวลาจำกัดเท่านั้น กระเป๋าเงินของคุณต้องลงนาม',
   },
   'imChannelGovernance.restoreWarning': {
-    'zh-Hans': '频道将重新开放，成员可以继续聊天。需要用你的钱包签名。',
-    'zh-Hant': '頻道將重新開放，成員可以繼續聊天。需要用你的錢包簽名。',
+    'zh-Hans': '将重新开放，成员可以继续聊天。需要用你的钱包签名。',
+    'zh-Hant': '將重新開放，成員可以繼續聊天。需要用你的錢包簽名。',
     en: 'It opens again, and its members can go on writing. Your wallet has to sign this.',
     vi: 'Mục này sẽ mở lại và thành viên có thể nhắn tin tiếp. Ví của bạn phải ký việc này.',
     th: 'จะเปิดอีกครั้ง และสมาชิกเขียนต่อได้ กระเป๋าเงินของคุณต้องลงนาม',
@@ -185,8 +185,8 @@ export const channelGovernanceMessages = defineMessages({
     th: 'ดูแลเนื้อหา',
   },
   'channelManagement.presetLead': {
-    'zh-Hans': '管理频道',
-    'zh-Hant': '管理頻道',
+    'zh-Hans': '管理内容和资料',
+    'zh-Hant': '管理內容和資料',
     en: 'For content and profile',
     vi: 'Nội dung và hồ sơ',
     th: 'เนื้อหาและโปรไฟล์',

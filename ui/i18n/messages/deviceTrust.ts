@@ -30,13 +30,6 @@ export const deviceTrustMessages = defineMessages({
     vi: 'Điện thoại cài lại ứng dụng sẽ hiện như thiết bị mới.',
     th: 'โทรศัพท์ที่ติดตั้งแอปใหม่จะแสดงเป็นเครื่องใหม่',
   },
-  'deviceTrust.currentRevoked': {
-    'zh-Hans': '本设备已被撤销。请在账户安全页重新验证。',
-    'zh-Hant': '本裝置已被撤銷。請在帳戶安全頁重新驗證。',
-    en: 'This device was revoked. Verify it again under Account Security.',
-    vi: 'Thiết bị này đã bị thu hồi. Hãy xác minh lại trong Bảo mật tài khoản.',
-    th: 'อุปกรณ์นี้ถูกเพิกถอนแล้ว โปรดยืนยันอีกครั้งในความปลอดภัยของบัญชี',
-  },
   'deviceTrust.truncated': {
     'zh-Hans': '设备较多，仅显示一部分。',
     'zh-Hant': '裝置較多，僅顯示一部分。',

@@ -24,11 +24,11 @@ export const governanceClosureMessages = defineMessages({
     th: 'ผู้ได้รับผลกระทบ',
   },
   'imGovernance.affectedCounts': {
-    'zh-Hans': '成员：{{members}} · 频道：{{channels}}',
-    'zh-Hant': '成員：{{members}} · 頻道：{{channels}}',
-    en: 'Members: {{members}} · Channels: {{channels}}',
-    vi: 'Thành viên: {{members}} · Kênh: {{channels}}',
-    th: 'สมาชิก: {{members}} · ช่อง: {{channels}}',
+    'zh-Hans': '成员：{{members}} · 话题：{{channels}}',
+    'zh-Hant': '成員：{{members}} · 話題：{{channels}}',
+    en: 'Members: {{members}} · Topics: {{channels}}',
+    vi: 'Thành viên: {{members}} · Chủ đề: {{channels}}',
+    th: 'สมาชิก: {{members}} · หัวข้อ: {{channels}}',
   },
   'imGovernance.estimatedClosure': {
     'zh-Hans': '预计关闭时间',

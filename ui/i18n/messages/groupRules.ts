@@ -192,8 +192,8 @@ export const groupRulesMessages = defineMessages({
     th: 'คำเชิญ',
   },
   'imGovernance.capabilities.channels': {
-    'zh-Hans': '话题频道',
-    'zh-Hant': '話題頻道',
+    'zh-Hans': '话题',
+    'zh-Hant': '話題',
     en: 'Topics',
     vi: 'Chủ đề',
     th: 'หัวข้อ',

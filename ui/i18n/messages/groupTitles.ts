@@ -108,11 +108,11 @@ export const groupTitlesMessages = defineMessages({
     th: 'ลบฉายา “{{name}}” หรือไม่ ผู้ที่มีฉายานี้จะสูญเสียไป',
   },
   'channelAccess.titleReferenced': {
-    'zh-Hans': '头衔“{{name}}”正用于以下频道的权限，请先在频道设置中移除：',
-    'zh-Hant': '頭銜「{{name}}」正用於以下頻道的權限，請先在頻道設定中移除：',
-    en: 'The title “{{name}}” gives access to these channels. Take it out of their settings first:',
-    vi: 'Danh hiệu “{{name}}” đang cấp quyền vào các kênh sau. Hãy gỡ khỏi cài đặt kênh trước:',
-    th: 'ฉายา “{{name}}” ใช้กำหนดสิทธิ์ของช่องต่อไปนี้ นำออกจากการตั้งค่าช่องก่อน:',
+    'zh-Hans': '头衔“{{name}}”正用于以下话题的权限，请先在话题设置中移除：',
+    'zh-Hant': '頭銜「{{name}}」正用於以下話題的權限，請先在話題設定中移除：',
+    en: 'The title “{{name}}” gives access to these topics. Take it out of their settings first:',
+    vi: 'Danh hiệu “{{name}}” đang cấp quyền vào các chủ đề sau. Hãy gỡ khỏi cài đặt chủ đề trước:',
+    th: 'ฉายา “{{name}}” ใช้กำหนดสิทธิ์ของหัวข้อต่อไปนี้ นำออกจากการตั้งค่าหัวข้อก่อน:',
   },
   'groupTitles.assignTo': {
     'zh-Hans': '{{name}} 的头衔',

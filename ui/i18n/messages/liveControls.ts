@@ -310,7 +310,14 @@ export const liveControlMessages = defineMessages({
     vi: 'Quản trị phòng',
     th: 'ผู้ดูแลห้อง',
   },
-  'social.liveParticipantCount': {
+  'social.liveParticipantCount_one': {
+    'zh-Hans': '{{count}} 人在线',
+    'zh-Hant': '{{count}} 人在線',
+    en: '{{count}} person here',
+    vi: '{{count}} người ở đây',
+    th: '{{count}} คนอยู่ที่นี่',
+  },
+  'social.liveParticipantCount_other': {
     'zh-Hans': '{{count}} 人在线',
     'zh-Hant': '{{count}} 人在線',
     en: '{{count}} people here',

@@ -44,6 +44,13 @@ export const securityNoticeMessages = defineMessages({
     vi: 'Thiết bị này đã bị đăng xuất. Hãy xác minh lại.',
     th: 'อุปกรณ์นี้ถูกออกจากระบบแล้ว โปรดยืนยันอีกครั้ง',
   },
+  'deviceTrust.currentRevoked': {
+    'zh-Hans': '本设备已被撤销。请在账户安全页重新验证。',
+    'zh-Hant': '本裝置已被撤銷。請在帳戶安全頁重新驗證。',
+    en: 'This device was revoked. Verify it again under Account Security.',
+    vi: 'Thiết bị này đã bị thu hồi. Hãy xác minh lại trong Bảo mật tài khoản.',
+    th: 'อุปกรณ์นี้ถูกเพิกถอนแล้ว โปรดยืนยันอีกครั้งในความปลอดภัยของบัญชี',
+  },
   'accountSecurity.identityUnavailable': {
     'zh-Hans': '消息账户尚未连接。如果一直如此，请到“社交”登录。',
     'zh-Hant': '訊息帳戶尚未連接。如果一直如此，請到「社交」登入。',

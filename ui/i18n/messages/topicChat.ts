@@ -3,15 +3,15 @@ import { defineMessages } from '../defineMessages';
 /** Who may read and write in a topic of a group. */
 export const topicChatMessages = defineMessages({
   'groupTopics.joinChannel': {
-    'zh-Hans': '加入频道',
-    'zh-Hant': '加入頻道',
+    'zh-Hans': '加入话题',
+    'zh-Hant': '加入話題',
     en: 'Join',
     vi: 'Tham gia',
     th: 'เข้าร่วม',
   },
   'groupTopics.archivedHint': {
-    'zh-Hans': '频道已归档，只能查看',
-    'zh-Hant': '頻道已封存，只能查看',
+    'zh-Hans': '话题已归档，只能查看',
+    'zh-Hant': '話題已封存，只能查看',
     en: 'This topic is archived. You can only read it.',
     vi: 'Chủ đề đã được lưu trữ, chỉ có thể xem.',
     th: 'หัวข้อนี้ถูกเก็บถาวรแล้ว อ่านได้อย่างเดียว',
@@ -24,8 +24,8 @@ export const topicChatMessages = defineMessages({
     th: 'คุณอ่านได้อย่างเดียว',
   },
   'channelAccess.accessRevoked': {
-    'zh-Hans': '你已无法查看此频道',
-    'zh-Hant': '你已無法查看此頻道',
+    'zh-Hans': '你已无法查看此话题',
+    'zh-Hant': '你已無法查看此話題',
     en: 'You can no longer see this topic.',
     vi: 'Bạn không thể xem chủ đề này nữa.',
     th: 'คุณดูหัวข้อนี้ไม่ได้แล้ว',

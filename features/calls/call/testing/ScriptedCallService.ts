@@ -90,10 +90,10 @@ export class ScriptedCallService {
   }
 }
 
-export const refusal = () =>
-  new AppBusinessError(40900, 'Too late', {
+export const refusal = (httpStatus = 409) =>
+  new AppBusinessError(httpStatus * 100, 'Refused', {
     requestName: '',
     method: '',
     url: '',
-    httpStatus: 409,
+    httpStatus,
   });

@@ -39,6 +39,7 @@ export function playCalls(openMedia?: CallPorts['openMedia']) {
   const ports: CallPorts = {
     session,
     mayCall: () => true,
+    refreshRights: () => void pass('rights'),
     service: service.port,
     openMedia:
       openMedia ??

@@ -71,7 +71,7 @@ export function NativeImSocialFavoritesContent() {
       />
       {error ? (
         <Pressable className="min-h-[44px] justify-center" onPress={() => void directory.load()}>
-          <Text style={{ fontSize: 12, color: errorAccent }}>
+          <Text role="alert" style={{ fontSize: 12, color: errorAccent }}>
             {`${error} · ${t('social.retry')}`}
           </Text>
         </Pressable>

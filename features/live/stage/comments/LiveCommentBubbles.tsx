@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import {
   imMessageBubbleMaxWidth,
@@ -69,8 +70,19 @@ export function ChatComment({ row, profiles }: LiveCommentProps) {
 /** One line over the pictures. */
 export function OverlayComment({ row: { comment }, profiles }: LiveCommentProps) {
   const t = useT();
-  const { pageBg, sheetBorder } = useBrandTokens();
   const name = liveCommentName(comment, profiles) ?? t('social.liveBotName');
+  return (
+    <OverlayBubble>
+      <Text className="text-[11px] leading-[16px]">
+        <Text className="text-[11px] leading-[16px] text-fg-secondary">{name}</Text> {comment.text}
+      </Text>
+    </OverlayBubble>
+  );
+}
+
+/** Keeps a text apart from the picture, and from the caption, that it may lie over. */
+export function OverlayBubble({ children }: { children: ReactNode }) {
+  const { pageBg, sheetBorder } = useBrandTokens();
   return (
     <View
       style={[
@@ -78,9 +90,7 @@ export function OverlayComment({ row: { comment }, profiles }: LiveCommentProps)
         { backgroundColor: rgbaFromHex(pageBg, 0.72), borderColor: sheetBorder },
       ]}
     >
-      <Text className="text-[11px] leading-[16px]">
-        <Text className="text-[11px] leading-[16px] text-fg-secondary">{name}</Text> {comment.text}
-      </Text>
+      {children}
     </View>
   );
 }

@@ -7,7 +7,7 @@ import { Text } from '@/ui/text/Text';
 import { useTextTokens } from '@/ui/theme/themeContext';
 import { Icon } from '@/ui/toolkit/Icon';
 import type { LiveProfiles } from '../liveSeat';
-import { ChatComment, OverlayComment } from './LiveCommentBubbles';
+import { ChatComment, OverlayBubble, OverlayComment } from './LiveCommentBubbles';
 import { emptyCommentsText, liveCommentRows } from './liveCommentRows';
 import { useFollowedEnd } from './useFollowedEnd';
 
@@ -37,9 +37,13 @@ export function NativeImLiveCommentsOverlay(props: NativeImLiveCommentsOverlayPr
       contentContainerStyle={isVideo ? styles.overlayRows : styles.chatRows}
     >
       <Pressable accessible={false} onPress={Keyboard.dismiss} style={StyleSheet.absoluteFill} />
-      {comments.length === 0 ? (
-        <EmptyComments status={props.status} streamPaused={props.streamPaused} />
-      ) : null}
+      {comments.length > 0 ? null : isVideo ? (
+        <OverlayBubble>
+          <EmptyComments {...props} />
+        </OverlayBubble>
+      ) : (
+        <EmptyComments {...props} />
+      )}
       {liveCommentRows(comments, presentation).map((row) => (
         <Row key={row.comment.id} row={row} profiles={profiles} />
       ))}
@@ -47,13 +51,13 @@ export function NativeImLiveCommentsOverlay(props: NativeImLiveCommentsOverlayPr
   );
 }
 
-function EmptyComments({ status, streamPaused }: { status: string; streamPaused: boolean }) {
+function EmptyComments({ status, streamPaused }: NativeImLiveCommentsOverlayProps) {
   const t = useT();
-  const { muted } = useTextTokens();
+  const { secondary } = useTextTokens();
   return (
     <View style={styles.empty}>
-      <Icon as={MessageCircle} size={18} color={muted} />
-      <Text size="sm" className="shrink text-fg-muted">
+      <Icon as={MessageCircle} size={18} color={secondary} />
+      <Text size="sm" className="shrink text-fg-secondary">
         {t(emptyCommentsText(status, streamPaused))}
       </Text>
     </View>

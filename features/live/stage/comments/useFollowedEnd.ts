@@ -8,6 +8,7 @@ const FOLLOW_DISTANCE = 48;
 export function useFollowedEnd() {
   const list = useRef<ScrollView>(null);
   const follows = useRef(true);
+  const offset = useRef(0);
   const jump = () => {
     if (follows.current) list.current?.scrollToEnd({ animated: false });
   };
@@ -18,8 +19,12 @@ export function useFollowedEnd() {
     scrollEventThrottle: 100,
     onScroll({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) {
       const { layoutMeasurement, contentOffset, contentSize } = nativeEvent;
-      follows.current =
+      const isNearEnd =
         layoutMeasurement.height + contentOffset.y >= contentSize.height - FOLLOW_DISTANCE;
+      // What surrounds the list can take its end out of sight, too: nobody has scrolled then.
+      const isScrolledUp = contentOffset.y < offset.current;
+      offset.current = contentOffset.y;
+      follows.current = isNearEnd || (follows.current && !isScrolledUp);
     },
   };
 }

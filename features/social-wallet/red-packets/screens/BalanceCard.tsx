@@ -13,8 +13,8 @@ export interface BalanceCardProps {
   symbol: string;
   available?: string;
   locked?: string;
-  /** An account may spend from the wallet. */
-  opened: boolean;
+  /** An account may spend from the wallet; undefined until that was read. */
+  opened: boolean | undefined;
   /** The wallet couldn't be read. */
   unavailable: boolean;
   busy: boolean;
@@ -26,6 +26,7 @@ export interface BalanceCardProps {
 export function BalanceCard(props: BalanceCardProps) {
   const { asset, symbol, available, locked, opened, busy, assets, onSelectAsset } = props;
   const t = useT();
+  const status = statusKey(props);
   const [isPicking, setPicking] = useState(false);
   return (
     <View style={styles.card}>
@@ -39,7 +40,7 @@ export function BalanceCard(props: BalanceCardProps) {
         >
           <Text style={STRONG}>{`${symbol} ⌄`}</Text>
         </Pressable>
-        <Text style={{ ...LABEL, flex: 1, textAlign: 'right' }}>{t(statusKey(props))}</Text>
+        <Text style={{ ...LABEL, flex: 1, textAlign: 'right' }}>{status ? t(status) : ''}</Text>
       </View>
       {isPicking ? (
         <View accessibilityRole="radiogroup" style={styles.options}>
@@ -67,7 +68,9 @@ export function BalanceCard(props: BalanceCardProps) {
           <Text selectable adjustsFontSizeToFit numberOfLines={1} style={AMOUNT}>
             {(opened && available) || NOTHING}
           </Text>
-          {opened ? null : <Text style={LABEL}>{t('social.redPacketOpenBalanceHint')}</Text>}
+          {opened === false ? (
+            <Text style={LABEL}>{t('social.redPacketOpenBalanceHint')}</Text>
+          ) : null}
         </View>
         <RedPacketMark size={76} />
       </View>
@@ -83,6 +86,7 @@ export function BalanceCard(props: BalanceCardProps) {
 
 function statusKey({ unavailable, opened }: BalanceCardProps) {
   if (unavailable) return 'social.redPacketWalletUnavailable';
+  if (opened === undefined) return null;
   return opened ? 'social.redPacketWalletReady' : 'social.redPacketWalletNotOpened';
 }
 

@@ -1,6 +1,7 @@
 import { use } from 'react';
 import { View } from 'react-native';
 import type { RedPacketKind } from '@/im/model/money/redPacketRecords';
+import { MAX_BLESSING } from '@/im/model/money/redPacketRules';
 import { useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';
 import { ShopScrollContext } from '../../shop/RevealedPanel';
@@ -85,6 +86,7 @@ export function CreateView({ controller, recipient, kind, form, onChange }: Crea
       )}
       <RedPacketField
         isQuiet
+        maxLength={MAX_BLESSING}
         label={t('social.redPacketBlessing')}
         value={form.blessing}
         onChange={(blessing) => onChange({ blessing })}

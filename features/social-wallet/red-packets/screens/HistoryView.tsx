@@ -61,6 +61,13 @@ export function HistoryView({ controller, shown }: HistoryViewProps) {
           {t('social.redPacketNone')}
         </Text>
       ) : null}
+      {records.length === 0 && !busy && error ? (
+        <RedPacketButton
+          variant="outline"
+          text={t('common.retry')}
+          onPress={() => void loadHistory(shown)}
+        />
+      ) : null}
       {hasMore ? (
         <RedPacketButton
           variant="outline"

@@ -50,13 +50,15 @@ interface PacketProps {
 }
 
 function Packet({ controller, packet }: PacketProps) {
-  const { busy, passwordLocked, networkPolicy, claim } = controller;
+  const { busy, passwordLocked, networkPolicy, claim, security } = controller;
   const t = useT();
   const [password, setPassword] = useState('');
   const { isOwnShare, amount } = mainAmount(packet);
   const full = packet.scopeRestricted ? null : packet;
   const asksPassword = packet.canClaim && full?.claimPolicy === 'password';
-  const isWithheld = asksPassword && (passwordLocked || !password.trim());
+  // The card on top says why.
+  const mayClaim = security.overview?.permissions.claim?.allowed === true;
+  const isWithheld = !mayClaim || (asksPassword && (passwordLocked || !password.trim()));
   return (
     <>
       {asksPassword ? (

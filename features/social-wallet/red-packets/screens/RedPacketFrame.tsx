@@ -1,14 +1,13 @@
 import { StatusBar } from 'expo-status-bar';
-import { type ReactNode, useEffect, useRef } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';
-import { AboveKeyboard } from '@/ui/toolkit/AboveKeyboard';
 import { Layer } from '@/ui/toolkit/layers/Layer';
 import { Pressable } from '@/ui/toolkit/Pressable';
 import { redPacketTheme } from '../../../messaging-kit/redPacketTheme';
-import { ShopScrollContext } from '../../shop/RevealedPanel';
+import { RevealingScroller } from '../../shop/RevealingScroller';
 
 interface RedPacketFrameProps {
   title: string;
@@ -28,10 +27,6 @@ export function RedPacketFrame(props: RedPacketFrameProps) {
   const { title, busy, onClose, onCreate, canCreate, notice, children } = props;
   const t = useT();
   const { top, bottom } = useSafeAreaInsets();
-  const scroller = useRef<ScrollView>(null);
-  useEffect(() => {
-    if (notice) scroller.current?.scrollTo({ y: 0 });
-  }, [notice]);
   const close = () => {
     if (!busy) onClose();
   };
@@ -75,19 +70,14 @@ export function RedPacketFrame(props: RedPacketFrameProps) {
               <View style={styles.control} />
             )}
           </View>
-          <ShopScrollContext value={(y) => scroller.current?.scrollTo({ y })}>
-            <AboveKeyboard bottomInset={Math.max(bottom, MIN_INSET)}>
-              <ScrollView
-                // Another view begins at its top.
-                key={title}
-                ref={scroller}
-                keyboardShouldPersistTaps="handled"
-                contentContainerStyle={styles.content}
-              >
-                {children}
-              </ScrollView>
-            </AboveKeyboard>
-          </ShopScrollContext>
+          <RevealingScroller
+            title={title}
+            notice={notice}
+            bottomInset={Math.max(bottom, MIN_INSET)}
+            contentStyle={styles.content}
+          >
+            {children}
+          </RevealingScroller>
         </View>
       </View>
     </Layer>

@@ -21,17 +21,21 @@ interface WalletBalancePanelProps extends BalanceCardProps {
 }
 
 export function WalletBalancePanel(props: WalletBalancePanelProps) {
-  const { opened, busy, canOpen, onOpen, onDeposit, onLedger, onHistory } = props;
+  const { opened, unavailable, busy, canOpen, onLedger, onHistory, onRefresh } = props;
   const t = useT();
   return (
     <>
       <BalanceCard {...props} />
-      <RedPacketAction
-        text={t(opened ? 'social.redPacketDeposit' : 'social.redPacketWalletOpen')}
-        loading={busy}
-        disabled={!opened && !canOpen}
-        onPress={opened ? onDeposit : onOpen}
-      />
+      {opened === undefined && unavailable ? (
+        <RedPacketAction text={t('common.retry')} onPress={onRefresh} />
+      ) : (
+        <RedPacketAction
+          text={t(opened === false ? 'social.redPacketWalletOpen' : 'social.redPacketDeposit')}
+          loading={busy}
+          disabled={opened === false ? !canOpen : !opened}
+          onPress={opened ? props.onDeposit : props.onOpen}
+        />
+      )}
       <View style={packetStyles.group}>
         <NavigationRow
           icon={<LedgerIcon />}
@@ -54,7 +58,7 @@ export function WalletBalancePanel(props: WalletBalancePanelProps) {
         <Utility
           text={t('social.redPacketRefresh')}
           disabled={busy}
-          onPress={props.onRefresh}
+          onPress={onRefresh}
           path="M20 11a8 8 0 0 0-14-4.5L4 9M4 4v5h5M4 13a8 8 0 0 0 14 4.5l2-2.5M20 20v-5h-5"
         />
         <View style={styles.divider} />

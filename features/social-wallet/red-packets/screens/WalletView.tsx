@@ -25,7 +25,7 @@ export function WalletView({ controller, hasDetails, onDetails, onLedger }: Wall
         symbol={networkPolicy.assets[asset].displaySymbol}
         available={balance?.available}
         locked={balance?.locked}
-        opened={Boolean(wallet?.spendAddress)}
+        opened={wallet ? Boolean(wallet.spendAddress) : undefined}
         unavailable={walletFailed && !busy}
         busy={busy}
         canOpen={security.overview?.permissions.open?.allowed === true}
@@ -43,7 +43,7 @@ export function WalletView({ controller, hasDetails, onDetails, onLedger }: Wall
           <ShopRow label={t('social.redPacketNetwork')} value={networkPolicy.networkName} />
           <ShopRow
             label={t('social.redPacketSpendAddress')}
-            value={wallet?.spendAddress ?? t('social.redPacketWalletNotOpened')}
+            value={wallet ? (wallet.spendAddress ?? t('social.redPacketWalletNotOpened')) : '——'}
           />
         </View>
       ) : null}

@@ -86,10 +86,22 @@ test('a packet with a password opens only with one, and not while that is locked
   expect(locked.claim).not.toHaveBeenCalled();
 });
 
+test('whoever may not open packets now can’t try to', () => {
+  const overview = { permissions: { claim: { allowed: false, reasons: ['frozen'] } } };
+  const { claim } = show({
+    packetId: '1',
+    detail: { ...packet, claimPolicy: 'open' },
+    security: { overview },
+  });
+  fireEvent.press(screen.getByRole('button', { name: 'Open' }));
+  expect(claim).not.toHaveBeenCalled();
+});
+
 test('the second tap of a double tap on a list takes no packet back', () => {
   mockDoubleTapPause.mockReturnValue(true);
   show({ packetId: '1', detail: { ...packet, canCancel: true } });
-  expect(screen.getByTestId('double-tap-shield')).toBeOnTheScreen();
+  // The page's own may be over by the time the packet is there.
+  expect(screen.getAllByTestId('double-tap-shield')).toHaveLength(2);
   mockDoubleTapPause.mockReturnValue(false);
 });
 
@@ -110,6 +122,15 @@ test('a wallet that is not open shows no amounts, whatever the record holds', ()
   show({ walletOpen: true, wallet: { ...wallet, spendAddress: null } });
   expect(screen.queryByText('12.50')).toBeNull();
   expect(screen.getAllByText('——')).toHaveLength(2);
+});
+
+test.each([
+  ['is being read', { busy: true }, 'Deposit'],
+  ['could not be read', { walletFailed: true }, 'Try again'],
+])('nobody is told to open a wallet that %s', (_case, state, action) => {
+  show({ walletOpen: true, wallet: null, ...state });
+  expect(screen.queryByText(/not opened|open the wallet/i)).toBeNull();
+  expect(screen.getByText(action)).toBeOnTheScreen();
 });
 
 test.each([
@@ -135,6 +156,13 @@ test.each([
     expect(screen.getByText(status)).toBeOnTheScreen();
   },
 );
+
+test('a list that could not be read is read again', () => {
+  const loadHistory = jest.fn();
+  show({ history: 'sent', error: 'social.redPacketError', loadHistory });
+  fireEvent.press(screen.getByText('Try again'));
+  expect(loadHistory).toHaveBeenCalledWith('sent');
+});
 
 test('a request that is sent again takes its password anew', () => {
   const input = { claimPolicy: 'password', amount: '5.00', asset: 'USDT' };

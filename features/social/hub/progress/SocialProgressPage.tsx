@@ -80,7 +80,11 @@ export function SocialProgressPage({ framesOnly }: { framesOnly: boolean }) {
           <InviteeReward expiresAt={newcomerFrame.expiresAt} />
         </>
       )}
-      {error ? <Text style={[styles.error, { color: errorAccent }]}>{error}</Text> : null}
+      {error ? (
+        <Text role="alert" style={[styles.error, { color: errorAccent }]}>
+          {error}
+        </Text>
+      ) : null}
     </ScrollView>
   );
 }

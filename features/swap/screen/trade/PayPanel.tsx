@@ -68,7 +68,10 @@ function BalanceLine({ swap }: { swap: NativeSwapController }) {
         ) : null}
       </Box>
       {balanceNotice ? (
-        <Text className="text-[12px] leading-[17px] text-error-500">
+        <Text
+          accessibilityLiveRegion="polite"
+          className="text-[12px] leading-[17px] text-error-500"
+        >
           {t(`nativeSwap.${balanceNotice}`)}
         </Text>
       ) : null}

@@ -79,7 +79,7 @@ export async function broadcastPlatformUSDTDeposit(
   return inDepositTurn(async () => {
     const payment = await readStored(scope, record, intent);
     if (payment?.txHash !== txHash) throw notBound();
-    await broadcastSignedPayment(USDT_DEPOSIT, node, payment);
+    await broadcastSignedPayment(USDT_DEPOSIT, node, intent, payment);
     return { txHash };
   });
 }
