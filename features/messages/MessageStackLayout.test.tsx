@@ -1,6 +1,7 @@
 import { router, Stack } from 'expo-router';
 import { act, fireEvent, renderRouter, screen } from 'expo-router/testing-library';
 import { Text } from 'react-native';
+import { openMessaging } from '@/frame/openMessaging';
 import { WalletSocialModeHeaderContext } from '@/frame/tabs/modeHeaderContexts';
 import { NativeImProvider } from '@/im/NativeImProvider';
 import { recordNativeImUpgradeError } from '@/im/requests/upgradeGate';
@@ -66,6 +67,12 @@ test.each([
 ])('%s', (_name, link, trail) => {
   const app = start(link);
   expect(wayBack(app.getPathname)).toEqual(trail);
+});
+
+test('a chat that a notification opens has the chats beneath it, too', () => {
+  const app = start('/home');
+  act(() => openMessaging('/im/private/u1'));
+  expect(wayBack(app.getPathname)).toEqual(['/im/private/u1', '/im', '/home']);
 });
 
 test('a live room that is opened from a chat over it is the one that goes on', () => {

@@ -27,6 +27,8 @@ export function MessageStackLayout() {
             contentStyle: { backgroundColor: pageBg },
           }}
         >
+          {/* The first one lies beneath a chat that is opened from elsewhere in the app. */}
+          <Stack.Screen name="(main)" />
           <Stack.Screen name="groups/[groupId]/index" options={OVER_THE_PAGE_BEFORE} />
           <Stack.Screen name="private/[userId]/index" options={OVER_THE_PAGE_BEFORE} />
           {/* Whoever opens a room again comes back to it: a second screen would take it off the air. */}

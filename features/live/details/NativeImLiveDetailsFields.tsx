@@ -92,7 +92,7 @@ export function NativeImLiveDetailsFields(props: NativeImLiveDetailsFieldsProps)
           ) : null}
         </View>
         {isInvalid ? (
-          <Text aria-live="polite" style={[styles.hint, { color: errorAccent }]}>
+          <Text role="alert" style={[styles.hint, { color: errorAccent }]}>
             {t('social.liveCoverInvalid')}
           </Text>
         ) : null}

@@ -29,7 +29,7 @@ export function NativeImLiveCategorySelection(props: NativeImLiveCategorySelecti
       <Text style={styles.label}>{t('social.liveCategoryTitle')}</Text>
       {error ? (
         <Pressable className="min-h-[44px] justify-center active:opacity-70" onPress={onRetry}>
-          <Text style={[styles.hint, { color: errorAccent }]}>
+          <Text role="alert" style={[styles.hint, { color: errorAccent }]}>
             {t('social.liveCategoryLoadFailed')}
           </Text>
         </Pressable>

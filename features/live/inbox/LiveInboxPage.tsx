@@ -87,7 +87,7 @@ export function LiveInboxPage() {
               className="min-h-[44px] justify-center px-[16px] active:opacity-70"
               onPress={refresh}
             >
-              <Text size="sm" style={{ color: errorAccent }}>
+              <Text size="sm" role="alert" style={{ color: errorAccent }}>
                 {errorText}
               </Text>
             </Pressable>
