@@ -33,8 +33,10 @@ const ARGUMENTS = [
  */
 export async function launchBrowser(): Promise<Browser> {
   const options = await launchOptions();
+  const launch = () => chromium.launch({ headless: true, args: ARGUMENTS, ...options });
   try {
-    return await chromium.launch({ headless: true, args: ARGUMENTS, ...options });
+    // On a machine that was idle the packed build sometimes crashes as it starts, but not twice.
+    return await launch().catch(launch);
   } catch (error) {
     const tried = options.executablePath ?? 'an installed Chrome';
     throw new Error(
