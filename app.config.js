@@ -19,6 +19,8 @@ const fonts = Object.entries(FONT_WEIGHTS).map(([fontFamily, weight]) => ({
 }));
 
 const {
+  /** Each release needs a higher one than the last; without it the version gives it. */
+  BUILD_NUMBER: buildNumber,
   /** Development and test builds name their update channel, which turns the development log on. */
   UPDATE_CHANNEL: updateChannel,
   /** Serves new code to installed apps; without it they get new packages only. */
@@ -49,9 +51,17 @@ const updates = {
   requestHeaders: updateChannel ? { 'expo-channel-name': updateChannel } : {},
 };
 
+/** 2.6.0 becomes 20600. */
+const toBuildNumber = (version) =>
+  version.split('.').reduce((number, part) => number * 100 + Number(part), 0);
+
 module.exports = ({ config }) => ({
   ...config,
-  android: { ...config.android, googleServicesFile },
+  android: {
+    ...config.android,
+    versionCode: Number(buildNumber) || toBuildNumber(config.version),
+    googleServicesFile,
+  },
   plugins: [...config.plugins, ['expo-font', { android: { fonts } }]],
   runtimeVersion: { policy: 'appVersion' },
   updates: updatesUrl ? updates : { enabled: false },

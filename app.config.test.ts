@@ -3,14 +3,16 @@ afterEach(() => {
   process.env = environment;
 });
 
-function readUpdates(settings: Record<string, string>) {
+function readConfig(settings: Record<string, string>) {
   process.env = { ...environment, UPDATE_CHANNEL: '', ...settings };
-  let updates: unknown;
+  let config: { updates: object; android: object } | undefined;
   jest.isolateModules(() => {
-    updates = require('./app.config.js')({ config: { plugins: [] } }).updates;
+    config = require('./app.config.js')({ config: { version: '2.6.0', plugins: [] } });
   });
-  return updates;
+  return config;
 }
+
+const readUpdates = (settings: Record<string, string>) => readConfig(settings)?.updates;
 
 const UPDATES_URL = 'https://updates.example';
 const UPDATES_CERTIFICATE = `${__dirname}/keys/updates.pem`;
@@ -31,4 +33,9 @@ test.each([
   expect(readUpdates({ ...settings, UPDATE_CHANNEL: 'preview' })).toMatchObject({
     url: settings.UPDATES_URL,
   });
+});
+
+test('a release has the build number of its version, unless whoever releases gives one', () => {
+  expect(readConfig({ BUILD_NUMBER: '' })?.android).toMatchObject({ versionCode: 20600 });
+  expect(readConfig({ BUILD_NUMBER: '20601' })?.android).toMatchObject({ versionCode: 20601 });
 });

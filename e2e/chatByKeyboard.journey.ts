@@ -4,7 +4,8 @@ import { openMessages } from './support/messaging';
 import { until } from './support/until';
 import { createWallet } from './support/wallet';
 
-export const name = 'keys alone open a chat, react, answer and lead back; none gets beneath';
+export const name =
+  'keys alone open a chat, react, answer and lead back; none gets beneath, also where a sheet asks back';
 
 export async function steps(app: AppUnderTest): Promise<void> {
   const { page, standin, errors } = app;
@@ -38,6 +39,15 @@ export async function steps(app: AppUnderTest): Promise<void> {
   await page.getByText('Are you coming?').last().waitFor();
   await tabTo('Are you coming?');
   equal(passed.includes('Quick actions'), false);
+
+  await page.keyboard.press('Shift+F10');
+  await waitForFocus('Message');
+  await tabTo('Delete for me');
+  await page.keyboard.press('Enter');
+  await waitForFocus('Delete this message?');
+  await tabTo('Cancel');
+  await page.keyboard.press('Enter');
+  await waitForFocus('Are you coming?');
 
   await page.keyboard.press('Shift+F10');
   await tabTo('React with 👍');

@@ -42,7 +42,7 @@ export async function steps(app: AppUnderTest): Promise<void> {
   await button('Move up').click();
   await until(() => titles()[0] === 'Monday');
 
-  await button(/^Sunday，/).click();
+  await button(/^Sunday, /).click();
   await page.getByRole('heading', { name: 'Sunday' }).waitFor();
   await button('Back').click();
   await button('Delete announcement').last().click();

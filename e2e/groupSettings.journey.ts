@@ -53,7 +53,7 @@ export async function steps(app: AppUnderTest): Promise<void> {
   await button(/^See all/).click();
   const mute = exactly('Mute').last();
   await mute.click();
-  await button('Mute：1 hour').click();
+  await button('Mute: 1 hour').click();
   await page.getByText('Muted', { exact: true }).waitFor();
   await exactly('Unmute').click();
   await exactly('Unmute').last().click();

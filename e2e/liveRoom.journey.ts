@@ -54,6 +54,11 @@ export async function steps(host: AppUnderTest): Promise<void> {
   await button(bobSees, 'Take it back').waitFor();
   await annSees.clock.fastForward(POLL);
   await press(annSees, 'Speakers · 1');
+  await press(annSees, 'Profile of Bob');
+  // Nothing of the room lies over it.
+  await button(annSees, 'Send a message').click({ trial: true });
+  await annSees.goBack();
+  await press(annSees, 'Speakers · 1');
   await press(annSees, 'Allow');
   await annSees.getByText('Let them speak?').waitFor();
   await press(annSees, 'Allow');

@@ -52,7 +52,14 @@ export async function steps(app: AppUnderTest): Promise<void> {
   await isOnAir(own.id, 'Ann’s microphone', 'Ann’s camera');
   await press('Camera off');
   await isOnAir(own.id, 'Ann’s microphone');
-  await loseNetwork();
+  standin.media.fallSilent();
+  standin.media.disconnect(4010);
+  await page.getByText('The connection broke. Coming back…').waitFor();
+  await press('Back');
+  await page.getByText('Your broadcast stops when you leave.').waitFor();
+  await press('Cancel');
+  standin.media.speak();
+  await page.clock.fastForward(8000);
   await isOnAir(own.id, 'Ann’s microphone');
   await page.getByRole('button', { name: 'Camera on' }).waitFor();
 

@@ -39,6 +39,15 @@ export async function steps(app: AppUnderTest): Promise<void> {
   await until(() => me.portraitUri !== '');
   await button('Save').waitFor({ state: 'hidden' });
 
+  // The scanner is messaging's: the way back leads to its tabs, not to a second copy of the wallet's.
+  await open('/config');
+  await button('My profile').first().click();
+  await button('My QR code').click();
+  await button('Scan').last().click();
+  await page.waitForURL((url) => url.pathname === '/im/scan');
+  await button('Back').last().click();
+  await page.waitForURL((url) => url.pathname === '/im');
+
   // Somebody else's code is needed only where it leads: the user's own opens their own profile.
   await open('/im/scan');
   await choose('Photos', code);

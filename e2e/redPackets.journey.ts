@@ -2,10 +2,11 @@ import { deepEqual, equal } from 'node:assert/strict';
 import type { AppUnderTest } from './support/journey';
 import { openMessages } from './support/messaging';
 import { sign } from './support/security';
+import { setVisibility } from './support/visibility';
 import { createWallet, waitForProof } from './support/wallet';
 
 export const name =
-  'people open each other’s red packets, and send theirs once, though they think again and an answer is lost';
+  'people open each other’s red packets, and send theirs once, though they think again, look elsewhere and lose an answer';
 export const deployment = 'open';
 
 export async function steps(app: AppUnderTest): Promise<void> {
@@ -30,6 +31,19 @@ export async function steps(app: AppUnderTest): Promise<void> {
   await button('Open').click();
   await page.getByText('Your share').first().waitFor();
   equal(wallets.of(user).available('USDT'), 500n);
+  await button('Close').click();
+
+  // Another app is looked at while a packet opens: it is open on the return, and nothing has failed.
+  packets.give(friend.person, user.userId, { blessing: 'For cake' });
+  await page.getByText('For cake').last().click();
+  standin.faults.add({ path: '*/claim', delay: 1500, times: 1 });
+  await button('Open').click();
+  await setVisibility(page, 'hidden');
+  await page.waitForTimeout(2500);
+  await setVisibility(page, 'visible');
+  await page.getByText('Your share').first().waitFor();
+  equal(await page.getByRole('alert').filter({ hasText: 'have changed' }).count(), 0);
+  equal(wallets.of(user).available('USDT'), 1000n);
   await button('Close').click();
 
   wallets.give(user, 'USDT', '10');

@@ -49,7 +49,7 @@ export async function steps(app: AppUnderTest): Promise<void> {
   await notice.getByText('Unread: 3').waitFor();
   await notice.click();
   await press('Mark as read');
-  await notice.getByText('Unread: 2').waitFor();
+  await page.getByRole('button', { name: 'Mark as read' }).nth(2).waitFor({ state: 'detached' });
   await press('Show details');
   await page.getByText('Full IP address').waitFor();
 }

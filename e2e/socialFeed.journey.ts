@@ -52,7 +52,7 @@ export async function steps(app: AppUnderTest): Promise<void> {
   loseAnswer('posts/*/comments', 'POST');
   await button('Send comment').click();
   await until(() => theirs.comments.length === 1);
-  await page.getByRole('alert').filter({ hasText: 'could not be loaded' }).waitFor();
+  await page.getByRole('alert').filter({ hasText: 'didn’t work' }).waitFor();
   equal(await field('Write a comment').inputValue(), 'How deep?');
   await button('Send comment').click();
   await dialog.getByText('How deep?').waitFor();

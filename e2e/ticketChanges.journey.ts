@@ -2,6 +2,7 @@ import { deepEqual, equal } from 'node:assert/strict';
 import { ApiCode, ApiRefusal, refusalReply } from '../tools/standin/wallet-core/envelope';
 import type { AppUnderTest } from './support/journey';
 import { openTicketMarket } from './support/ticket';
+import { setVisibility } from './support/visibility';
 
 export const name =
   'waiting orders of Tickets get another price, and are cancelled one or all at once';
@@ -39,8 +40,15 @@ export async function steps(app: AppUnderTest): Promise<void> {
   await page.getByText('Not this price').waitFor();
   equal(listOpen()[0]?.price, '14.20');
 
+  // Another app is in front until the order is cancelled; the price doesn't move.
+  standin.faults.add({ path: '*/cancel', times: 1, delay: 500 });
   await button('Cancel').click();
+  const isCancelled = page.waitForResponse('**/cancel');
   await confirm();
+  await setVisibility(page, 'hidden');
+  await isCancelled;
+  await page.waitForTimeout(300);
+  await setVisibility(page, 'visible');
   await page.getByText('No open orders').waitFor();
   await page.getByText('Available 10000 USDT').waitFor();
 

@@ -1,6 +1,7 @@
 import { deepEqual } from 'node:assert/strict';
 import type { AppUnderTest } from './support/journey';
 import { openTicketMarket, readPoints, startBusinessDay } from './support/ticket';
+import { setVisibility } from './support/visibility';
 
 export const name = 'points and T3 Tickets become T1 Tickets, and no press costs twice';
 
@@ -35,6 +36,16 @@ export async function steps(app: AppUnderTest): Promise<void> {
   await convert();
   await see('Tickets credited: 4. You paid 65.92 PTS.');
 
+  // Another app is in front until the conversion is long over: its outcome waits for the user.
+  await quantity.fill('1');
+  await see('16.48 PTS');
+  standin.faults.add({ path: FLASH, times: 1, delay: 500 });
+  await convert();
+  await setVisibility(page, 'hidden');
+  await page.waitForTimeout(6000);
+  await setVisibility(page, 'visible');
+  await see('Tickets credited: 1. You paid 16.48 PTS.');
+
   // The service acts, but its answer and the connection are lost; then comes a second press.
   await quantity.fill('2');
   await see('32.96 PTS');
@@ -64,7 +75,7 @@ export async function steps(app: AppUnderTest): Promise<void> {
   const [account] = standin.ticket.read().accounts;
   deepEqual(
     account?.exchanges.map(({ totalPay }) => totalPay),
-    ['32.96', '65.92', '72.1'],
+    ['32.96', '16.48', '65.92', '72.1'],
   );
   await page.goto('/ticket/asset?asset=pts');
   await see(readPoints(app));

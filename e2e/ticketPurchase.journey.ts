@@ -29,7 +29,7 @@ export async function steps(app: AppUnderTest): Promise<void> {
   standin.faults.add({ path: '*', asking: 'eth_sendRaw', loseAnswer: true, times: 1 });
   await enterPasscode(app);
   await completed.waitFor();
-  deepEqual(countRequests(app), { sale: 5, chain: 5 });
+  deepEqual(countRequests(app), { sale: 4, chain: 5 });
   deepEqual(await readPurchases(app), { payments: 1, orders: ['completed'] });
 
   await button('Done, buy more').click();

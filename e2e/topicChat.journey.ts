@@ -33,7 +33,7 @@ export async function steps(app: AppUnderTest): Promise<void> {
 
   await app.open(`/im/groups/${group.id}/topics/${topic.id}`);
   await button('Join').click();
-  const hut = page.getByText('The hut is open');
+  const hut = page.getByText('The hut is open', { exact: true });
   await hut.waitFor();
   equal(new URL(page.url()).pathname, `/im/groups/${group.id}`);
   await until(() => talk.sideOf(user).readSequence === first.sequence);

@@ -49,7 +49,7 @@ export async function steps(app: AppUnderTest): Promise<void> {
   const news = { title: 'Sunday', content: 'We meet at nine', status: 'active', expiresAt };
   announcements.add(group, news);
   await button(/^Hikers/).click();
-  await button('Group announcements：Sunday · We meet at nine').waitFor();
+  await button('Group announcements: Sunday · We meet at nine').waitFor();
   await button('View pinned message').waitFor();
   await button('Unpin').click();
   await button('View pinned message').waitFor({ state: 'hidden' });

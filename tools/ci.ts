@@ -1,8 +1,8 @@
 /** Everything that must hold before a change goes in; called by .ci/run. */
 import { spawn } from 'node:child_process';
-import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
-import { findManifestFaults } from './check/androidManifest';
+import config from '../app.json';
+import { findProjectFaults, readAndroidProject } from './check/androidProject';
 import { projectRoot } from './paths';
 import { compileAndroidCode } from './phone/compileAndroidCode';
 import { print } from './print';
@@ -83,8 +83,8 @@ async function generateAndroidProject(): Promise<Count> {
   const prebuild = ['prebuild', '--platform', 'android', '--no-install', '--clean'];
   const count = await runCommand('npx', ['expo', ...prebuild]);
   if (count.failed) return count;
-  const manifest = join(projectRoot, 'android/app/src/main/AndroidManifest.xml');
-  const faults = findManifestFaults(readFileSync(manifest, 'utf8'));
+  const folder = join(projectRoot, 'android');
+  const faults = findProjectFaults(readAndroidProject(folder, config.expo.android.package));
   for (const fault of faults) print(fault);
   return { passed: faults.length ? 0 : 1, failed: faults.length };
 }

@@ -44,6 +44,8 @@ export async function attachDeviceRequestProof(
   const signature = await signChallenge(signedText);
   context.requireCurrent();
 
+  // An answer that the phone kept for a while would tell the time of then, and may tell secrets later.
+  headers.set('cache-control', 'no-store');
   headers.set('x-zant-device-session', context.sessionId);
   headers.set('x-zant-device-time', time);
   headers.set('x-zant-device-nonce', nonce);

@@ -100,6 +100,7 @@ function sample(options: SampleOptions): NativeImCallState {
     playbackMuted: false,
     cameraFacing: 'front',
     remoteVideoAvailable: hasPicture,
+    isOtherGone: false,
     remoteCameraOff: stage === 'connected' && mediaType === 'video' && !hasPicture,
     videoUpgradeCameraEnabled: true,
   };

@@ -1,5 +1,6 @@
 import '@/ui/i18n/messages/messagingMedia';
 import { View } from 'react-native';
+import { shownMessageText } from '@/im/model/attachmentText';
 import { type NativeImMessageMedia, nativeImMessageMedia } from '@/im/model/legacyMedia';
 import type { NativeImMessage } from '@/im/model/nativeImMessage';
 import { FeatureErrorBoundary } from '@/ui/errors/FeatureErrorBoundary';
@@ -60,7 +61,9 @@ function LostMedia({ message, media, maxWidth, onLongPress }: ContentProps) {
         notice={t('social.legacyMediaUnavailable')}
         maxWidth={maxWidth}
       >
-        <Text style={{ fontSize: 14, lineHeight: 21 }}>{message.fileName ?? message.text}</Text>
+        <Text style={{ fontSize: 14, lineHeight: 21 }}>
+          {message.fileName ?? shownMessageText(message, t)}
+        </Text>
       </LegacyMediaNotice>
     );
   }
@@ -80,6 +83,7 @@ function LostMedia({ message, media, maxWidth, onLongPress }: ContentProps) {
 function MediaContent({ message, media, maxWidth, onLongPress }: ContentProps) {
   const { kind, uri, localUri, thumbnailUri } = media;
   const { id, mediaFileId, fileName, duration } = message;
+  const t = useT();
   const sources = useMessageMediaSources(message, kind);
   if (!uri) return null;
   const { variants, hasFailed, resolveOriginal } = sources;
@@ -133,7 +137,7 @@ function MediaContent({ message, media, maxWidth, onLongPress }: ContentProps) {
       return (
         <FileMedia
           {...common}
-          name={fileName ?? message.text}
+          name={fileName ?? shownMessageText(message, t)}
           fileId={mediaFileId}
           hasNoAddress={hasFailed}
           onLongPress={onLongPress}

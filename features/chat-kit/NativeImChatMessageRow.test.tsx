@@ -85,7 +85,7 @@ test('what a stranger sent stays hidden, but can be dealt with', () => {
   const item = receivedMessage({ contactCard });
   const { longPress } = draw(item, { attachmentsEnabled: false });
   expect(screen.queryByText('Ann')).toBeNull();
-  fireEvent(screen.getByText(/once you follow each other/), 'longPress');
+  fireEvent(screen.getByText(/or follow each other/), 'longPress');
   expect(longPress).toHaveBeenCalledWith(item);
 });
 
@@ -116,6 +116,19 @@ test('a call is from whoever called, whoever reported it', () => {
   draw(receivedMessage({ system: true, callSummary }));
   expect(screen.getByText(/01:01/)).toBeOnTheScreen();
   expect(screen.queryByLabelText('Open Mei’s profile')).toBeNull();
+});
+
+test('a picture is one stop for screen readers, and that has a name', () => {
+  draw(receivedMessage({ mediaKind: 'image', mediaUri: 'https://pictures.example/hut.png' }), {
+    reactions: [],
+  });
+  const stops = screen.UNSAFE_root.findAll(
+    ({ type, props }) => typeof type === 'string' && props.accessible === true,
+  );
+  const isNamed = ({ props }: { props: { accessibilityLabel?: string } }) =>
+    props.accessibilityLabel !== undefined;
+  expect(stops.some(isNamed)).toBe(true);
+  expect(stops.every(isNamed)).toBe(true);
 });
 
 test('a text full of links stays light', () => {

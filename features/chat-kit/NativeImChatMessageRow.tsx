@@ -29,8 +29,6 @@ interface NativeImChatMessageRowProps {
   canReact: boolean;
   linksEnabled: boolean;
   attachmentsEnabled: boolean;
-  /** Of what the group decides on, when the message tells of it. */
-  governanceOperationId?: string;
   translationState?: TranslationState;
   actions: NativeImChatMessageActions;
 }
@@ -40,7 +38,8 @@ export const NativeImChatMessageRow = memo(function NativeImChatMessageRow(
   props: NativeImChatMessageRowProps,
 ) {
   const { item, member, groupRole, groupId, currentUserId, canReact, actions } = props;
-  const { governanceOperationId: operationId, translationState } = props;
+  const { translationState } = props;
+  const operationId = item.governanceOperationId;
   const senderId = nativeImCallSummaryDisplaySender(item);
   const buyerId = item.marudoPurchase?.buyerUserId ?? '';
   const sender = useNativeImSelector(({ profiles }) => profiles.get(senderId));

@@ -39,7 +39,7 @@ export const NativeImGroupChatBanners = memo(function NativeImGroupChatBanners(
         <Banner
           icon={Megaphone}
           text={announcement}
-          label={`${t('social.groupAnnouncements')}：${announcement}`}
+          label={`${t('social.groupAnnouncements')}: ${announcement}`}
           onPress={() =>
             router.push({ pathname: '/im/groups/[groupId]/announcements', params: { groupId } })
           }

@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { View } from 'react-native';
 import { useScopedState } from '@/im/session/useScopedState';
 import { SheetShell } from '@/ui/sheet/SheetShell';
+import { HiddenHeading } from '@/ui/text/HiddenHeading';
 import { ActionList } from './actions/ActionList';
 import { ActionQuestion } from './actions/ActionQuestion';
 import { QuickReactions } from './actions/QuickReactions';
@@ -35,6 +36,7 @@ export function NativeImMessageActionSheet({ controller }: NativeImMessageAction
         <ReactionPalette controller={shown} onReact={react} onCollapse={() => setExpanded(false)} />
       ) : (
         <View className="gap-[10px] px-[16px] pb-[8px]">
+          <HiddenHeading title={shown.title} />
           {shown.reactable ? (
             <QuickReactions controller={shown} onReact={react} onExpand={() => setExpanded(true)} />
           ) : null}

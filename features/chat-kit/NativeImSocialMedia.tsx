@@ -1,12 +1,12 @@
 import '@/ui/i18n/messages/messagingMedia';
 import { Image } from 'expo-image';
 import { useState } from 'react';
+import { mayLoadUnasked } from '@/im/transport/media/mayLoadUnasked';
 import { useLoadableAddress } from '@/platform/files/useLoadableAddress';
 import { useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';
 import { useBrandTokens } from '@/ui/theme/themeContext';
 import { Pressable } from '@/ui/toolkit/Pressable';
-import { mayLoadSocialMedia } from './mayLoadSocialMedia';
 import { isVideoURL } from './media/isVideoURL';
 import { NativeImVideo } from './NativeImVideo';
 
@@ -24,7 +24,7 @@ export function NativeImSocialMedia({ uri, mediaType }: NativeImSocialMediaProps
   const [askedUri, setAskedUri] = useState('');
   const isVideo = mediaType ? mediaType === 'video' : isVideoURL(uri);
   if (isVideo) return <NativeImVideo uri={uri} />;
-  if (uri !== askedUri && !mayLoadSocialMedia(uri)) {
+  if (uri !== askedUri && !mayLoadUnasked(uri)) {
     return (
       <Pressable
         className="h-full w-full items-center justify-center rounded-[11px] bg-brand-page-bg p-[12px] active:opacity-70"

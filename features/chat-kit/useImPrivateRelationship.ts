@@ -33,6 +33,7 @@ export function useImPrivateRelationship(
   // Anybody's change empties the cache for a moment: what the user is recording or sending must not end there.
   const [known, setKnown] = useScopedState(key, held);
   if (held && held !== known) setKnown(held);
+  const [hasFailed, setFailed] = useScopedState(key, false);
   const listening = useListening();
   const refreshRelationship = useNativeLivePolling({
     roomId: targetUserId,
@@ -41,7 +42,13 @@ export function useImPrivateRelationship(
     intervalMs: READ_MS,
     operation: 'native_im_private_relationship',
     load: async (_isValid, forced) => {
-      await loadPrivateRelationship(key, socialUid, forced || listening.hasMissed());
+      try {
+        await loadPrivateRelationship(key, socialUid, forced || listening.hasMissed());
+      } catch (error) {
+        setFailed(true);
+        throw error;
+      }
+      setFailed(false);
       listening.catchUp();
     },
   });
@@ -52,6 +59,8 @@ export function useImPrivateRelationship(
 
   return {
     relationship: held ?? known,
+    /** The last time that the service was asked. */
+    hasFailed,
     /** For each message that the service has taken. */
     consumeSentMessage: () => countPrivateSend(key),
     refreshRelationship,

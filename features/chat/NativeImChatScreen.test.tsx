@@ -1,4 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import type { ImSocialRelationship } from '@/im/model/privateQuota';
 import { manyMessages, receivedMessage, unsentMessage } from '@/im/model/testing/messageFixtures';
 import type { ImPrivateGovernance } from '@/im/requests/privateGovernanceRecords';
 import { NativeImMediaBusyError } from '@/im/rtc/mediaLease';
@@ -13,6 +14,7 @@ import type { NativeImState } from '@/im/session/nativeImState';
 import { createNativeImStore, NativeImContext } from '@/im/session/nativeImStore';
 import { NativeImSceneActivityContext } from '@/im/session/sceneFocus';
 import { messagingPayload } from '@/im/session/testing/signIn';
+import { httpRequests } from '@/platform/http/http.node';
 import { i18n, initI18n } from '@/ui/i18n/i18n';
 import { renderRoutes } from '@/ui/testing/renderRoutes';
 import { getToasts } from '@/ui/toast/toasts';
@@ -92,15 +94,7 @@ beforeAll(async () => {
 });
 beforeEach(() => {
   mockDrawn.length = 0;
-  privateRelationshipCache.write(privateResourceKey(nativeImResourceScope(0, 'me'), 'you'), {
-    socialUid: 'you',
-    blocked: false,
-    following: true,
-    follower: true,
-    friend: true,
-    canSend: true,
-    remainingMessages: -1,
-  });
+  relate();
 });
 
 test('neither typing nor another chat draws a message; one that arrives draws itself alone', async () => {
@@ -155,17 +149,21 @@ test('where private chats are switched off for the user, the field tells so', as
   expect(screen.queryByLabelText('Message')).toBeNull();
 });
 
-test('after a login elsewhere nothing goes out, and the user learns why', async () => {
+test('after a login elsewhere nothing goes out; the user learns why, and has the messages back with a press', async () => {
   const sendText = jest.fn(async () => true);
   const error = 'social.messageSignedInElsewhere';
-  await open({ sendText, connection: 'error', error });
+  const refresh = jest.fn(async () => undefined);
+  await open({ sendText, connection: 'error', error, refresh });
   fireEvent.changeText(screen.getByLabelText('Message'), 'Hello');
   await act(async () => fireEvent.press(screen.getByLabelText('Why can’t I send?')));
   expect(getToasts()).toMatchObject([{ title: expect.stringContaining('another device') }]);
+  fireEvent.press(screen.getByLabelText(/another device.* · Try again$/));
+  expect(refresh).toHaveBeenCalledTimes(1);
   expect(sendText).not.toHaveBeenCalled();
 });
 
-test('whoever may be called can be, and a call that can’t begin says why', async () => {
+test('whoever may be called can be, though not written to, and a call that can’t begin says why', async () => {
+  relate({ canSend: false });
   govern({ canCall: true, canSendAttachments: true });
   const permissions = { privateChatEnabled: true, privateCallEnabled: true };
   await open({ payload: { ...messagingPayload('me'), permissions } });
@@ -193,6 +191,42 @@ test('words that didn’t go out come back', async () => {
   expect(screen.getByLabelText('Message')).toHaveDisplayValue('Hello');
   expect(screen.getByText('The message couldn’t be sent. Please try again.')).toBeOnTheScreen();
 });
+
+test('what somebody sends is seen once the user has let them in, followed or not', async () => {
+  relate({ friend: false });
+  govern({ allowedByMe: true });
+  const card = { uid: 'ZP1', name: 'Ann' };
+  await open({
+    messages: new Map([[KEY, [receivedMessage({ contactCard: card })]]]),
+  });
+  expect(screen.getByText('Ann')).toBeOnTheScreen();
+  await act(async () => govern({ allowedByMe: false }));
+  expect(screen.queryByText('Ann')).toBeNull();
+});
+
+test('an empty chat whose rights can’t be read says so, and reads them again', async () => {
+  invalidateNativeImPrivateAccess();
+  const profiles = new Map([['you', { userId: 'you', socialUid: 'you' }]]);
+  await open({ messages: new Map([[KEY, []]]), profiles });
+  expect(screen.queryByText(/Say hello/)).toBeNull();
+  expect(await screen.findByText(/haven’t loaded yet/)).toBeOnTheScreen();
+  httpRequests.length = 0;
+  await act(async () => fireEvent.press(screen.getByText('Try again')));
+  expect(httpRequests).not.toHaveLength(0);
+});
+
+function relate(changes: Partial<ImSocialRelationship> = {}) {
+  privateRelationshipCache.write(privateResourceKey(nativeImResourceScope(0, 'me'), 'you'), {
+    socialUid: 'you',
+    blocked: false,
+    following: true,
+    follower: true,
+    friend: true,
+    canSend: true,
+    remainingMessages: -1,
+    ...changes,
+  });
+}
 
 function govern(changes: Partial<ImPrivateGovernance>) {
   privateGovernanceCache.write(privateResourceKey(nativeImResourceScope(0, 'me'), 'you'), {

@@ -3,6 +3,7 @@ import '@/ui/i18n/messages/personalQr';
 import { router } from 'expo-router';
 import ScanLine from 'lucide-react-native/icons/scan-line';
 import { ScrollView } from 'react-native';
+import { openMessaging } from '@/frame/openMessaging';
 import { useT } from '@/ui/i18n/t';
 import { SecondPageShell } from '@/ui/page/SecondPageShell';
 import { Box } from '@/ui/toolkit/Box';
@@ -20,7 +21,10 @@ export function NativeImPersonalQrScreen({ useStackHeader = false }) {
   const title = t('social.qrMyCode');
   if (useStackHeader) {
     return (
-      <SecondPageShell title={title} headerRight={() => <ScanButton />}>
+      <SecondPageShell
+        title={title}
+        headerRight={() => <ScanButton onPress={() => openMessaging('/im/scan')} />}
+      >
         <MessagingGate>
           <PersonalCode compactTitle />
         </MessagingGate>
@@ -29,7 +33,11 @@ export function NativeImPersonalQrScreen({ useStackHeader = false }) {
   }
   return (
     <Box className="flex-1 bg-brand-page-bg">
-      <ImDetailHeader compact title={title} right={<ScanButton />} />
+      <ImDetailHeader
+        compact
+        title={title}
+        right={<ScanButton onPress={() => router.push('/im/scan')} />}
+      />
       <MessagingGate>
         <ScrollView contentContainerStyle={CENTERED}>
           <PersonalCode />
@@ -39,13 +47,13 @@ export function NativeImPersonalQrScreen({ useStackHeader = false }) {
   );
 }
 
-function ScanButton() {
+function ScanButton({ onPress }: { onPress: () => void }) {
   const t = useT();
   return (
     <Pressable
       accessibilityLabel={t('social.qrScan')}
       className="h-[44px] w-[44px] items-center justify-center active:opacity-70"
-      onPress={() => router.push('/im/scan')}
+      onPress={onPress}
     >
       <Icon as={ScanLine} size={22} className="text-brand-action-icon" />
     </Pressable>

@@ -73,3 +73,19 @@ test('a page that another screen covers asks for a signature once it is back in 
   act(() => router.back());
   expect(screen.getByText('Give me all')).toBeTruthy();
 });
+
+test('a pressed download leaves the page its questions, another document takes them along', async () => {
+  const [origin, { address }] = ['https://a.example', addressOf('a')];
+  const connection = { origin, address, network: Network.BSC, connectedAt: 1 };
+  const page = open(`${origin}/`);
+  act(() => useDappStore.getState().connectDapp(connection));
+  act(() => void page.props.mayLoad?.({ url: 'https://files.example/paper.pdf' }));
+  const payload = { method: 'personal_sign', params: ['Buy it', address] };
+  await act(async () => {
+    page.post({ type: 'ethereum', id: '1', payload }, origin);
+    await jest.advanceTimersByTimeAsync(1000);
+  });
+  expect(screen.getByText('Buy it')).toBeTruthy();
+  await act(async () => page.open(`${origin}/`));
+  expect(page.injected.join()).toContain('4001');
+});

@@ -15,7 +15,9 @@ export function CommunityRow({ title, description, onPress, accessory }: Communi
   const content = (
     <>
       <Box className="flex-1 gap-[4px]">
-        <Text className="font-bold">{title}</Text>
+        <Text numberOfLines={onPress ? 4 : undefined} className="font-bold">
+          {title}
+        </Text>
         {description ? (
           <Text numberOfLines={3} size="sm" className="text-fg-secondary">
             {description}

@@ -27,11 +27,12 @@ interface GroupTopicSidebarProps {
 
 /** The topics of a group beside its chat. Also while it is closed it tells what the chat's header shows. */
 export function GroupTopicSidebar(props: GroupTopicSidebarProps) {
-  const { open, docked, onOpenChange, onSelect } = props;
+  const { open, docked, viewing, onOpenChange, onSelect } = props;
   const { sheetBorder } = useBrandTokens();
   const window = useWindowDimensions();
   const sidebar = useTopicSidebar(props);
-  if (!open) return null;
+  // A chat outlives its route, and a drawer lies over all pages.
+  if (!open || !(docked || viewing)) return null;
 
   const panel = (
     <SidebarPanel

@@ -11,6 +11,7 @@ import { nativeImMessageMentionKind } from '@/im/model/unreadCounts';
 import type { ImRecord } from '@/im/requests/answers';
 import { nativeImConversationUnreadState } from '@/im/session/unread/unreadSummary';
 import { useScopedState } from '@/im/session/useScopedState';
+import type { MessageKey } from '@/ui/i18n/messageKeys';
 import { useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';
 import { useBrandTokens, useTextTokens } from '@/ui/theme/themeContext';
@@ -65,6 +66,9 @@ export const ImConversationListRow = memo(function ImConversationListRow(
   const isOnAirNow = isLive || openRoom !== undefined;
   const { count, unknown } = nativeImConversationUnreadState(item);
   const isUnread = count > 0 || unknown;
+  const preview = conversationPreview(item, { ownUserId, senderName: props.senderName }, t);
+  const mention = item.mentionCount > 0 ? t(mentionKey(item, ownUserId)) : '';
+  const pin = item.pinned ? t('social.conversationPinned') : '';
   const hint = [isOnAirNow ? t('social.liveNow') : '', props.longPressHint].filter(Boolean);
 
   const row = (
@@ -76,6 +80,9 @@ export const ImConversationListRow = memo(function ImConversationListRow(
             ? t('social.conversationUnreadLabel', { name: spokenName, count })
             : spokenName
       }
+      accessibilityValue={{
+        text: [mention, preview, props.timeLabel, pin].filter(Boolean).join(', '),
+      }}
       accessibilityHint={hint.join(' ') || undefined}
       delayLongPress={LONG_PRESS_MS}
       onPressIn={() => setPressed(true)}
@@ -116,9 +123,16 @@ export const ImConversationListRow = memo(function ImConversationListRow(
         </View>
         <View style={imInboxRowStyles.line}>
           <Text numberOfLines={1} style={[imInboxRowStyles.preview, { color: secondary }]}>
-            {conversationPreview(item, { ownUserId, senderName: props.senderName }, t)}
+            {preview}
           </Text>
-          {item.mentionCount > 0 ? <MentionLabel item={item} ownUserId={ownUserId} /> : null}
+          {mention ? (
+            <Text
+              numberOfLines={1}
+              style={{ flexShrink: 0, fontSize: 10, lineHeight: 16, color: accentHighlight }}
+            >
+              {mention}
+            </Text>
+          ) : null}
           <ImUnreadBadge count={count} unknown={unknown} />
         </View>
       </View>
@@ -139,21 +153,7 @@ export const ImConversationListRow = memo(function ImConversationListRow(
   );
 });
 
-interface MentionLabelProps {
-  item: NativeImConversation;
-  ownUserId: string | undefined;
-}
-
-function MentionLabel({ item: { latest }, ownUserId = '' }: MentionLabelProps) {
-  const t = useT();
-  const { accentHighlight } = useBrandTokens();
+function mentionKey({ latest }: NativeImConversation, ownUserId = ''): MessageKey {
   const isForAll = latest && nativeImMessageMentionKind(latest, ownUserId) === 'all';
-  return (
-    <Text
-      numberOfLines={1}
-      style={{ flexShrink: 0, fontSize: 10, lineHeight: 16, color: accentHighlight }}
-    >
-      {t(isForAll ? 'social.groupMentionAllLabel' : 'social.groupMentionUnreadLabel')}
-    </Text>
-  );
+  return isForAll ? 'social.groupMentionAllLabel' : 'social.groupMentionUnreadLabel';
 }

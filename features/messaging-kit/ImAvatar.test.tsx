@@ -1,14 +1,18 @@
-import { render } from '@testing-library/react-native';
-import { IM_MEDIA_CDN_HOST } from '@/config/messaging';
+import { render, screen } from '@testing-library/react-native';
 import { ImAvatar } from './ImAvatar';
 
-const STRANGE = 'https://stranger.example/who-looks.png';
+const PICTURE = 'https://pictures.example/hikers.png';
 
-test.each([
-  ['group', `https://${IM_MEDIA_CDN_HOST}/a.png`, true],
-  ['group', STRANGE, false],
-  ['user', STRANGE, true],
-] as const)('of a %s the picture at %s loads by itself: %s', (kind, uri, expected) => {
-  const avatar = render(<ImAvatar kind={kind} uri={uri} name="Hikers" />);
-  expect(JSON.stringify(avatar.toJSON()).includes(uri)).toBe(expected);
+test.each(['group', 'user'] as const)(
+  'the picture of a %s loads from wherever the service keeps it',
+  (kind) => {
+    const avatar = render(<ImAvatar kind={kind} uri={PICTURE} name="Hikers" />);
+    expect(JSON.stringify(avatar.toJSON())).toContain(PICTURE);
+  },
+);
+
+test('the letter of a group without a picture is only for the eye', () => {
+  render(<ImAvatar kind="group" name="Hikers" />);
+  screen.getByText('H', { includeHiddenElements: true });
+  expect(screen.queryByText('H')).toBeNull();
 });

@@ -10,6 +10,8 @@ import { Pressable } from '@/ui/toolkit/Pressable';
 interface ImInlineNoticeProps {
   message: string;
   icon?: IconGlyph;
+  /** Screen readers come to it in its place, and don't call it out. */
+  isQuiet?: boolean;
   /** Makes the whole notice a button. */
   onRetry?: () => void;
 }
@@ -17,14 +19,15 @@ interface ImInlineNoticeProps {
 const ROW = 'mx-[16px] my-[6px] flex-row items-center gap-[10px] rounded-[12px] px-[12px]';
 
 /** A short message among other content. */
-export function ImInlineNotice({ message, icon = Info, onRetry }: ImInlineNoticeProps) {
+export function ImInlineNotice(props: ImInlineNoticeProps) {
+  const { message, icon = Info, isQuiet = false, onRetry } = props;
   const t = useT();
   const { warningText } = useBrandTokens();
   const content = (
     <>
       <Icon as={icon} size={16} color={warningText} />
       <Text
-        role="alert"
+        role={isQuiet ? undefined : 'alert'}
         size="sm"
         textBreakStrategy="balanced"
         className="min-w-0 flex-1 text-fg-secondary"

@@ -2,6 +2,7 @@ import { type ReactNode, type Ref, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useT } from '@/ui/i18n/t';
+import { HiddenHeading } from '@/ui/text/HiddenHeading';
 import { Text } from '@/ui/text/Text';
 import { useBrandTokens } from '@/ui/theme/themeContext';
 import { Icon, type IconGlyph } from '@/ui/toolkit/Icon';
@@ -23,6 +24,8 @@ interface MenuTrigger {
 }
 
 interface MenuProps {
+  /** For screen readers. */
+  title: string;
   renderTrigger: (trigger: MenuTrigger) => ReactNode;
   items: readonly MenuItem[];
 }
@@ -37,7 +40,7 @@ const MARGIN = 16;
 const GAP = 6;
 
 /** A list of actions that opens under its trigger, at the same right edge. Choosing one closes it. */
-export function Menu({ renderTrigger, items }: MenuProps) {
+export function Menu({ title, renderTrigger, items }: MenuProps) {
   const trigger = useRef<View>(null);
   const window = useWindowDimensions();
   const [place, setPlace] = useState<Place | null>(null);
@@ -51,6 +54,7 @@ export function Menu({ renderTrigger, items }: MenuProps) {
       {renderTrigger({ ref: trigger, 'aria-expanded': place !== null, onPress: open })}
       {place ? (
         <Layer name="dialog" onDismiss={close}>
+          <HiddenHeading title={title} />
           <MenuPanel place={place} items={items} onClose={close} />
         </Layer>
       ) : null}

@@ -39,6 +39,7 @@ export function NativeImHomeActions() {
   return (
     <>
       <Menu
+        title={t('social.messageQuickActions')}
         items={items}
         renderTrigger={(trigger) => (
           <Pressable

@@ -41,7 +41,10 @@ test('otherwise only codes of this app lead on', async () => {
   act(() => showCode(GROUP, 'ean13'));
   expect(app.getPathname()).toBe('/scan');
   act(() => showCode(GROUP));
-  expect(app.getPathnameWithParams()).toBe('/im/groups/join?groupId=abc');
+  expect(app.getPathnameWithParams()).toBe(
+    // Over the messaging tabs, not over another copy of the wallet's.
+    '/im/groups/join?groupId=abc&initial=false',
+  );
 });
 
 test('the camera stops in the background and a late frame counts for nothing', async () => {

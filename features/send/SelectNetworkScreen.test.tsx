@@ -35,7 +35,7 @@ test('a screen that needs one network is opened with one, not with all', () => {
   choose(Network.BSC);
   expect(app.getPathname()).toBe('/receive');
   expect(useAppStore.getState().selectedNetwork).toBe(Network.BSC);
-  const event = { chain_id: '56', source: 'network_picker' };
+  const event = { chain_id: 56, source: 'network_picker' };
   expect(trackClientEvent).toHaveBeenCalledWith('network_selected', event, true);
 });
 

@@ -103,7 +103,7 @@ test('an amount comes from the keypad, from real keys and from the balance', asy
 test('the maximum of a coin leaves its fee, so it waits for one', async () => {
   await open();
   press(t('token.send.max'));
-  expect(screen.getByText(t('web3.rpcRequest.unableFetchFee'))).toBeTruthy();
+  expect(screen.getByText(t('token.send.loadingNetworkFee'))).toBeTruthy();
   expect(amount()).toBe('');
   await wait(300);
   press(t('token.send.max'));

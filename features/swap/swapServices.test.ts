@@ -4,6 +4,7 @@ import { Network, WalletType } from '@/config/network';
 import { db } from '@/wallet/db/database';
 import { walletAccounts } from '@/wallet/db/schema';
 import { resetDatabase } from '@/wallet/db/testing/resetDatabase';
+import { withEvmSendLock } from '@/wallet/evm/withEvmSendLock';
 import { createWalletV2 } from '@/wallet/vault/createWalletV2';
 import { SWAP_ROUTER_ADDRESS } from '../../tools/standin/chain/swapRouter';
 import type { Standin } from '../../tools/standin/startStandin';
@@ -83,14 +84,17 @@ async function swap(from: string, to: string, amount: bigint) {
   const quoted = await quote(from, to, amount);
   const review = await reviewBitgetSwap(scope, await getBitgetSwapInstruction(quoted));
   const sent: SwapOutcome[] = [];
-  await executeBitgetSwap({
-    scope,
-    review,
-    renewInstruction: async () => getBitgetSwapInstruction(await quote(from, to, amount)),
-    authenticate: (run) => run(PIN),
-    onPhase: () => undefined,
-    onRecord: (record) => sent.push(record),
-  });
+  await withEvmSendLock(scope, async (turn) =>
+    executeBitgetSwap({
+      scope,
+      turn,
+      review,
+      renewInstruction: async () => getBitgetSwapInstruction(await quote(from, to, amount)),
+      authenticate: (run) => run(PIN),
+      onPhase: () => undefined,
+      onRecord: (record) => sent.push(record),
+    }),
+  );
   return { quoted, sent, outcome: await resumeSwapTransaction(scope) };
 }
 

@@ -1,5 +1,6 @@
 import { isRecord } from '@/api/isRecord';
 import { parseJson } from '@/api/parseJson';
+import { withoutDirectionMarks } from './directionMarks';
 
 /** What a file's message tells of the file besides its address. */
 export interface NativeImMediaMetadata {
@@ -8,12 +9,9 @@ export interface NativeImMediaMetadata {
   readonly videoDuration?: number;
 }
 
-/** These turn the text after them around, and "fdp.apk" would pass for a PDF. */
-const DIRECTION_MARKS = /[\u202a-\u202e\u2066-\u2069]/g;
-
 /** What a sender calls a file, as it may be shown. */
 export function readFileName(value: unknown): string | undefined {
-  return typeof value === 'string' ? value.replace(DIRECTION_MARKS, '') : undefined;
+  return typeof value === 'string' ? withoutDirectionMarks(value) : undefined;
 }
 
 export function parseNativeImMediaMetadata(extra: unknown): NativeImMediaMetadata {

@@ -46,6 +46,7 @@ test.each([
 
 test.each([
   ['no name', '', { userId: 'x', name: ' @@ ' }, false],
+  ['no name but a gap', '', { userId: 'x', name: '@ @' }, false],
   ['nobody', '', { name: 'Ann' }, false],
   ['no room', 'a'.repeat(1993), ALICE, false],
   ['just enough room', 'a'.repeat(1992), ALICE, true],

@@ -51,7 +51,10 @@ export function insertDraftMention(
   range: Pick<MentionQuery, 'start' | 'end'>,
   { name, userId, all }: MentionCandidate,
 ): MentionDraft | undefined {
-  const cleanName = name.trim().replace(/^@+/, '').trim().replace(/\s+/g, ' ');
+  const cleanName = name
+    .replace(/^[@\s]+/, '')
+    .trim()
+    .replace(/\s+/g, ' ');
   if (!cleanName || !(all || userId)) return undefined;
   const { start, end } = range;
   const space = start > 0 && !/\s/.test(text.charAt(start - 1)) ? ' ' : '';

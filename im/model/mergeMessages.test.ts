@@ -51,6 +51,16 @@ test.each<[Copy, Copy, Copy, Copy]>([
   expect(back.map(identity)).toEqual([identity(COPIES[first])]);
 });
 
+test("in a private chat the other person's recall leaves alone what the user wrote", () => {
+  const mine = own({ id: 's1', messageUId: 's1' });
+  const { targetId } = mine;
+  const theirs = { ...mine, senderUserId: targetId, outgoing: false, recalled: 'visible' } as const;
+  expect(mergeNativeImMessages([mine], [theirs])).toEqual([mine]);
+  expect(mergeNativeImMessages([theirs], [mine])).toEqual([mine]);
+  const bySystem = { ...theirs, senderUserId: 'service' };
+  expect(mergeNativeImMessages([mine], [bySystem])[0]?.recalled).toBe('visible');
+});
+
 test('the notice of a recall stands where the message stood', () => {
   expect(merged(['sent'], ['recalled'])[0]?.sentTime).toBe(5);
   expect(merged([], ['recalled'])[0]?.sentTime).toBe(9);

@@ -99,9 +99,18 @@ class MessageMerge {
 
 /** Whether the held copy stays when the other one arrives. */
 function outranks(held: NativeImMessage, arriving: NativeImMessage): boolean {
+  if (isOthersRecall(arriving, held)) return true;
+  if (isOthersRecall(held, arriving)) return false;
   if (held.recalled === 'hidden') return true;
   if (arriving.recalled) return false;
   return held.recalled === 'visible' || (held.delivery === 'sent' && arriving.delivery !== 'sent');
+}
+
+/** In a private chat the other person can't take back what the user wrote. */
+function isOthersRecall(recall: NativeImMessage, message: NativeImMessage): boolean {
+  const { recalled, conversationKind, senderUserId, targetId } = recall;
+  const isOfOther = conversationKind === 'private' && senderUserId === targetId;
+  return recalled !== undefined && isOfOther && message.outgoing;
 }
 
 /** The notice of a recall stands where the message stood. */

@@ -25,6 +25,8 @@ export interface NativeImMessageContent {
   readonly redPacket?: RedPacketCard;
   readonly marudoPurchase?: MarudoPurchaseAnnouncement;
   readonly systemEvent?: NativeImSystemEvent;
+  /** Of the group's governance, when a notice tells of one. */
+  readonly governanceOperationId?: string;
   readonly contactCard?: ContactCard;
   readonly liveRoomCard?: LiveRoomCard;
 }

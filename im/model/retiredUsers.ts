@@ -1,3 +1,4 @@
+import { AppBusinessError } from '@/api/http/errors';
 import { captureError } from '@/api/log/captureError';
 import {
   RETIRED_IM_USER_IDS,
@@ -5,6 +6,8 @@ import {
   RETIRED_WALLET_ACCOUNT_IDS,
 } from '@/config/messaging';
 import type { NativeImMessage } from './nativeImMessage';
+
+const NOT_FOUND = 40004;
 
 /** What the service tells of retired accounts when a session starts. */
 interface RetiredUsersReport {
@@ -43,7 +46,10 @@ export function isBundledRetiredImCacheScope(scope: { readonly accountId?: strin
   );
 }
 
-/** Removes the chats with retired users, one after the other; what fails doesn't hold up the rest. */
+/**
+ * Removes the chats with retired users, one after the other; what fails doesn't hold up the rest. One that the
+ * service doesn't know is gone already.
+ */
 export async function purgeRetiredNativeConversations(
   report: RetiredUsersReport,
   isCurrent: () => boolean,
@@ -62,7 +68,12 @@ export async function purgeRetiredNativeConversations(
     try {
       await removeConversation(targetId, report.userId, { requireCurrent });
     } catch (error) {
-      if (isCurrent()) captureError(error, { operation: 'native_im_retired_chat_purge' });
+      if (isCurrent() && !isUnknown(error))
+        captureError(error, { operation: 'native_im_retired_chat_purge' });
     }
   }
+}
+
+function isUnknown(error: unknown): boolean {
+  return error instanceof AppBusinessError && error.code === NOT_FOUND;
 }

@@ -1,4 +1,5 @@
 import { isRecord } from '@/api/isRecord';
+import { withoutDirectionMarks } from './directionMarks';
 
 /** The sender's profile as the server saw it when the message was sent. */
 export interface ImMessageSenderDisplay {
@@ -36,7 +37,7 @@ export function parseImMessageSenderDisplay(
     const text = value[field];
     if (text === undefined) continue;
     if (typeof text !== 'string' || text.length > limit) return undefined;
-    texts[field] = text;
+    texts[field] = withoutDirectionMarks(text);
   }
-  return { userId: senderUserId, name, observedAt, ...texts };
+  return { userId: senderUserId, name: withoutDirectionMarks(name), observedAt, ...texts };
 }

@@ -35,6 +35,17 @@ test.each([
   expect(nativeImTextContent(message)).toEqual({ text: 'Ana joined', system: true });
 });
 
+test.each([
+  ['gov_a1', 'g1', 'gov_a1'],
+  ['gov_a1', 'g2', undefined],
+  [`gov_${'a'.repeat(81)}`, 'g1', undefined],
+])('a notice of the operation %s in the group %s leads to %s', (operationId, groupId, expected) => {
+  const data = JSON.stringify({ groupId, operationId });
+  const body = { operation: 'Governance', data, message: 'Closing' };
+  const content = nativeImTextContent(notice(body, { targetId: 'g1' }));
+  expect(content?.governanceOperationId).toBe(expected);
+});
+
 test('a notice without a text is no text', () => {
   const blank = notice({ message: ' ' }, { objectName: 'RC:InfoNtf' });
   expect(nativeImTextContent(blank)).toBeUndefined();

@@ -3,6 +3,7 @@ import { readLiveRoomCard } from './cards/liveRoomCard';
 import { parseNativeImMarudoPurchaseAnnouncement } from './cards/purchaseAnnouncement';
 import { isOneOf } from './fieldChecks';
 import { isGroupLiveEvent } from './groupLiveEvent';
+import { governanceMessageOperation } from './groups/governanceMessageOperation';
 import { ImMessageType } from './imEnums';
 import { GROUP_NOTICE, INFORMATION_NOTICE, noticeBody, noticeType } from './messageBody';
 import type { NativeImMessageContent } from './nativeImMessage';
@@ -16,7 +17,14 @@ export function nativeImTextContent(
   const marudoPurchase = parseNativeImMarudoPurchaseAnnouncement(message);
   if (marudoPurchase) return { text: '', system: true, marudoPurchase };
   const notice = noticeText(message);
-  if (notice) return { text: notice, system: true, systemEvent: readNativeImSystemEvent(message) };
+  if (notice) {
+    return {
+      text: notice,
+      system: true,
+      systemEvent: readNativeImSystemEvent(message),
+      governanceOperationId: governanceMessageOperation(message),
+    };
+  }
   if (message.messageType !== ImMessageType.TEXT) return undefined;
   return {
     text: message.text?.trim() ?? '',

@@ -2,6 +2,11 @@ import { ImConversationType, ImMessageDirection, ImMessageType, ImSentStatus } f
 import type { ImTransportConversationEnvelope, ImTransportEnvelope } from './transportEnvelope';
 import { contentFields, mapTransportConversation, mapTransportMessage } from './wireMapping';
 
+jest.mock('@/config/environment', () => ({
+  ...jest.requireActual('@/config/environment'),
+  getAppApiBaseUrl: () => 'http://localhost:4000/api',
+}));
+
 const FILE = `${'0a'.repeat(16)}.jpg`;
 
 const MESSAGE: ImTransportEnvelope = {
@@ -88,6 +93,7 @@ test.each([
 test.each([
   [{ remote: 'https://A.example' }, { remote: 'https://a.example/' }],
   [{ remote: 'http://a.example' }, {}],
+  [{ remote: 'http://localhost:4000/a' }, { remote: 'http://localhost:4000/a' }],
   [{ remote: 'https://me@a.example' }, {}],
   [{ remote: 'https://a.example/#b' }, {}],
   [{ remote: 'a' }, {}],

@@ -1,4 +1,5 @@
 import { isRecord } from '@/api/isRecord';
+import { getAppApiBaseUrl } from '@/config/environment';
 import { parseUrl } from '@/config/parseUrl';
 import { transportContentBytes } from './contentBudget';
 import type { ImConversationKind } from './conversationKey';
@@ -140,8 +141,11 @@ function fileIdOrNone(value: unknown): string | undefined {
 
 function remoteOrNone(value: unknown): string | undefined {
   const url = typeof value === 'string' ? parseUrl(value) : null;
-  const isPlain = url?.protocol === 'https:' && !url.username && !url.password && !url.hash;
-  return isPlain ? url.href : undefined;
+  if (!url || url.username || url.password || url.hash) return undefined;
+  // The service's own address needn't be secure, where one is set for trials.
+  const isAccepted =
+    url.protocol === 'https:' || url.origin === parseUrl(getAppApiBaseUrl())?.origin;
+  return isAccepted ? url.href : undefined;
 }
 
 function mentionedInfoOrNone(value: unknown): ImMentionedInfo | undefined {

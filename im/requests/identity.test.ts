@@ -5,6 +5,7 @@ import { advanceClock } from '@/platform/clock/clock.node';
 import { resetSecureStore } from '@/platform/secure-store/secureStore.node';
 import type { Standin } from '@/tools/standin/startStandin';
 import { startStandinForApp } from '@/tools/standin/startStandinForApp';
+import { WalletRegistry } from '@/tools/standin/wallet-core/wallets';
 import { db } from '@/wallet/db/database';
 import { walletAccounts } from '@/wallet/db/schema';
 import { resetDatabase } from '@/wallet/db/testing/resetDatabase';
@@ -133,6 +134,22 @@ test('a wrong PIN proves nothing, and neither does one that comes too late', asy
     'NATIVE_IM_IDENTITY_CHALLENGE_EXPIRED',
   );
   expect(standin.requests.some(({ path }) => path === COMPLETE)).toBe(false);
+});
+
+test('a service that asks for the signature of another text gets none', async () => {
+  const { proofs } = standin.messaging;
+  const message = 'Zanthorel funds wallet ownership\nOperation: funds-login';
+  const challenge = proofs.challenge.bind(proofs);
+  jest.spyOn(proofs, 'challenge').mockImplementation((...request) => ({
+    ...challenge(...request),
+    message,
+  }));
+  await expect(evm.prove('connect')).rejects.toThrow('NATIVE_IM_IDENTITY_INVALID_CHALLENGE');
+
+  const registry = jest.spyOn(WalletRegistry.prototype, 'challengeOwner');
+  registry.mockReturnValue({ challenge: 'c', message, expiresAt: '2999-01-01T00:00:00Z' });
+  await expect(evm.proveLegacy()).rejects.toThrow('NATIVE_IM_IDENTITY_INVALID_CHALLENGE');
+  registry.mockRestore();
 });
 
 test('a read waits for the change that is under way', async () => {

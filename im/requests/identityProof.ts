@@ -1,4 +1,6 @@
 import { clock } from '@/platform/clock/clock';
+import { isRegistryChallenge } from '@/wallet/signing/ensureWalletOwnership';
+import { mayMessagingHaveSigned } from '@/wallet/signing/signableTexts';
 import {
   type OwnershipSigningRequest,
   signWalletOwnershipChallenge,
@@ -53,8 +55,9 @@ export async function completeNativeImIdentityProof(
   scope.requireCurrent();
   if (target.operation !== 'legacy') return proveIdentity(proof, target, authentication);
   const { backendWalletId } = target;
-  const { message } = await requestImLegacyOwnershipChallenge(backendWalletId, scope);
-  const signature = await sign(proof, message, authentication);
+  const challenge = await requestImLegacyOwnershipChallenge(backendWalletId, scope);
+  if (!isRegistryChallenge(challenge, backendWalletId, proof.address)) throw invalidChallenge();
+  const signature = await sign(proof, challenge.message, authentication);
   await completeImLegacyOwnership(backendWalletId, signature, scope);
   return null;
 }
@@ -84,6 +87,7 @@ async function proveIdentity(
     socialAddressKey(challenge.address) === socialAddressKey(address) &&
     (socialUid === undefined || targetSocialUid === socialUid);
   if (!isExpected) throw new Error('NATIVE_IM_IDENTITY_CHALLENGE_MISMATCH');
+  if (!mayMessagingHaveSigned(challenge.message)) throw invalidChallenge();
 
   const signature = await sign(proof, challenge.message, authentication);
   // The prompts for the user's credential take as long as the user does.
@@ -97,6 +101,10 @@ async function proveIdentity(
     (targetSocialUid === undefined || identity.socialUid === targetSocialUid);
   if (!isProved) throw new Error('NATIVE_IM_IDENTITY_RESULT_MISMATCH');
   return identity;
+}
+
+function invalidChallenge(): Error {
+  return new Error('NATIVE_IM_IDENTITY_INVALID_CHALLENGE');
 }
 
 /** The service may have bound the wallet although its answer got lost: then the identity shows it. */

@@ -23,6 +23,7 @@ test('a call names its user, its app and its session, whatever the caller says',
   expect(await imRequest(`/${V1}/friends`, options)).toEqual({ friends: [] });
   expect(Object.fromEntries(lastHeaders())).toMatchObject({
     accept: 'application/json',
+    'cache-control': 'no-store',
     authorization: expect.stringMatching(/^Bearer access-/),
     'x-app-platform': 'android',
     'x-app-version': '2.6.0',
@@ -30,6 +31,17 @@ test('a call names its user, its app and its session, whatever the caller says',
     'x-zant-device-signature': expect.any(String),
   });
   expect(httpRequests.at(-1)?.init.redirect).toBe('error');
+});
+
+test("names can't turn the text after them around; a message stays as it was sent", async () => {
+  const mei = 'Mei\u202e gnp.exe';
+  const message = { content: { name: mei } };
+  const answer = { groups: [{ name: mei, remark: '👩\u200d🚀\u2066' }], message };
+  backend.on('/wallet-app/v2/im/groups', () => success(answer));
+  expect(await imRequest(`${V1}/groups`)).toEqual({
+    groups: [{ name: 'Mei gnp.exe', remark: '👩\u200d🚀' }],
+    message,
+  });
 });
 
 test('files go without a proof, and only where files are taken', async () => {

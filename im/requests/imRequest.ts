@@ -17,6 +17,7 @@ import { captureImRequestIdentity } from './requestIdentity';
 import { isImMultipartUpload, requiresImDeviceProof, resolveImRequestPath } from './requestPath';
 import { ImRequestRecovery, withImRequestTimeout } from './requestRecovery';
 import { recordNativeImUpgradeError } from './upgradeGate';
+import { withReadableNames } from './withReadableNames';
 
 export interface ImRequestOptions {
   /** GET where left out. */
@@ -89,7 +90,7 @@ export async function imRequest(path: string, options: ImRequestOptions = {}): P
         dispatch: (request, send) => sendDated(() => prepare(request), send),
       });
       requireCurrent();
-      return data;
+      return withReadableNames(data);
     });
   } catch (error) {
     identity.requireCurrent();

@@ -23,6 +23,7 @@ import {
 import type { NativeImAccountCache } from './accountCache';
 import { loadNativeImActivationDiagnostic } from './activation';
 import type { NativeImActivationFlow } from './activation/activationFlow';
+import { createRetiredChatPurge } from './bootstrap/createRetiredChatPurge';
 import { publishSession } from './bootstrap/publishSession';
 import type { HandleIncomingMessage } from './incoming';
 import type { NativeImConnection } from './nativeImState';
@@ -67,6 +68,7 @@ const DISPLACED: MessageKey = 'social.messageSignedInElsewhere';
 export function createNativeImBootstrap(ports: BootstrapPorts): NativeImBootstrap {
   const { writer, cache, activation, receive } = ports;
   const { session } = writer.getState();
+  const purgeRetiredChats = createRetiredChatPurge(session);
   let canMessage = false;
   /** The user has signed in on another phone since. */
   let isDisplaced = false;
@@ -128,6 +130,7 @@ export function createNativeImBootstrap(ports: BootstrapPorts): NativeImBootstra
     await connectImEngine(payload);
     if (!isCurrent()) return;
     writer.write({ connection: 'connected' });
+    purgeRetiredChats(payload);
   }
 
   async function sync({ isCurrent }: Attempt): Promise<void> {

@@ -1,7 +1,10 @@
 import '@/ui/i18n/messages/chatErrors';
 import '@/ui/i18n/messages/messageRules';
 import type { LegacyImHistory } from '../storage/legacyCache';
-import { createNativeImConversationLoader } from './history/conversationLoader';
+import {
+  createNativeImConversationLoader,
+  type NativeImConversationLoader,
+} from './history/conversationLoader';
 import type { NativeImOperations } from './nativeImOperations';
 import type { NativeImStore } from './nativeImStore';
 import type { NativeImWriter } from './nativeImWriter';
@@ -26,10 +29,9 @@ type ChatOperations = Pick<
 >;
 
 /** All that people do in their chats. */
-export interface NativeImChats {
+export interface NativeImChats
+  extends Pick<NativeImConversationLoader, 'start' | 'readRejoinedGroup'> {
   readonly operations: ChatOperations;
-  /** Gives the function that ends it. */
-  readonly start: () => () => void;
   /** The older service's chats of the account; null for none. */
   readonly setLegacyHistory: (history: LegacyImHistory | null) => void;
 }
@@ -40,7 +42,7 @@ export function createNativeImChats(store: NativeImStore, writer: NativeImWriter
   const isOf = (conversations: readonly { readonly key: string }[] = [], key: string) =>
     conversations.some((conversation) => conversation.key === key);
 
-  const { start, ...loading } = createNativeImConversationLoader({
+  const { start, readRejoinedGroup, ...loading } = createNativeImConversationLoader({
     store,
     writer,
     getLegacyHistory: () => legacyHistory,
@@ -62,8 +64,10 @@ export function createNativeImChats(store: NativeImStore, writer: NativeImWriter
       ...conversationActions,
     },
     start,
+    readRejoinedGroup,
     setLegacyHistory: (history) => {
       legacyHistory = history;
+      writer.setLegacyLists(history);
     },
   };
 }

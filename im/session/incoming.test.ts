@@ -46,7 +46,12 @@ function open() {
   });
   const inbox = createNativeImBusinessInbox(writer);
   inbox.open(world.userId);
-  const handle = createNativeImIncoming({ writer, inbox, accountScope: () => undefined });
+  const handle = createNativeImIncoming({
+    writer,
+    inbox,
+    readRejoinedGroup: () => undefined,
+    accountScope: () => undefined,
+  });
   const changes = jest.fn();
   store.subscribe(changes);
   const read = (kind: ImConversationKind, targetId: string) => {
@@ -145,6 +150,28 @@ test('a mention counts once it is known that its sender isn’t blocked', async 
   relationships.unblock(world.person, friend.person);
 });
 
+test('a mention keeps its mark behind another message', async () => {
+  const { friend } = world.messaging;
+  const { id } = world.createGroup();
+  const { read, receive } = open();
+  invalidateAllImPrivateBlocks();
+  for (const text of ['First', 'You']) {
+    friend.write(text, { in: id, mentions: text === 'You' ? [world.userId] : undefined });
+    await world.until(() => world.heard.some((message) => message.text === text));
+    receive();
+  }
+  await settle();
+  expect(read('group', id).counts).toEqual([2, 1]);
+});
+
+test('the list is read anew once somebody is let in, on this phone or another one', async () => {
+  const { refresh, receive } = open();
+  world.messaging.postman.announcePrivateChange(world.person);
+  await world.until(() => world.heard.length > 0);
+  receive();
+  expect(refresh).toHaveBeenCalledWith({ conversationsOnly: true });
+});
+
 test('a notice is kept and told once, however often it comes', async () => {
   const { store, refresh, receive } = open();
   const notice = { type: 'im.social.mention', title: 'Mei', body: 'Hi', postId: '7' };
@@ -165,7 +192,7 @@ test('what comes by listeners that no longer stand changes nothing', async () =>
   const { changes, receive } = open();
   let isCurrent = true;
   world.messaging.friend.write('Late');
-  await world.until(() => world.heard.length === 1);
+  await world.until(() => world.heard.some(({ text }) => text === 'Late'));
   receive(() => isCurrent);
   isCurrent = false;
   await settle();

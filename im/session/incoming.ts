@@ -19,6 +19,7 @@ import { setForegroundMessageSoundGuard } from './alerts/notificationAlerts';
 import { applyPrivateCacheControl, isPrivateCacheControl } from './caches/privateCaches';
 import { seedNativeImSenderDisplay } from './caches/profiles';
 import { nativeImResourceScope } from './caches/resourceCache';
+import type { NativeImChats } from './chatOperations';
 import { applyNativeImGroupCacheEvent } from './groups/groupChanges';
 import { confirmNativeImGroupMention } from './incoming/incomingMerge';
 import { mayWriteDirectly } from './incoming/incomingPermission';
@@ -34,6 +35,7 @@ import {
 export interface NativeImIncomingPorts {
   readonly writer: NativeImWriter;
   readonly inbox: Pick<NativeImBusinessInbox, 'refresh'>;
+  readonly readRejoinedGroup: NativeImChats['readRejoinedGroup'];
   /** Whose messages this phone keeps. */
   readonly accountScope: () => ImAccountScope | undefined;
 }
@@ -57,7 +59,7 @@ interface Arrival {
 
 /** Brings each message that the transport hands over to where it belongs. */
 export function createNativeImIncoming(ports: NativeImIncomingPorts): HandleIncomingMessage {
-  const { writer, inbox, accountScope } = ports;
+  const { writer, inbox, readRejoinedGroup, accountScope } = ports;
   const enqueue = createIncomingQueue(writer);
   setForegroundMessageSoundGuard(() => !isNativeImCallAudioActive());
 
@@ -129,6 +131,7 @@ export function createNativeImIncoming(ports: NativeImIncomingPorts): HandleInco
     if (isOfGroup && !isHistory && groupJoinActorId(message) === owner.userId) {
       const { groups, recordJoinedGroup } = writer.getState();
       if (!groups.some(({ id }) => id === targetId)) recordJoinedGroup();
+      readRejoinedGroup(targetId);
     }
     if (outgoing || (isOfGroup && system)) deliver(arrival);
     else if (isOfGroup) receiveFromGroup(arrival);
@@ -142,7 +145,9 @@ export function createNativeImIncoming(ports: NativeImIncomingPorts): HandleInco
     if (!owner || !isCurrent()) return;
     const { userId, generation } = owner;
     if (isPrivateCacheControl(transportMessage)) {
-      applyPrivateCacheControl(transportMessage, userId);
+      const isNews = applyPrivateCacheControl(transportMessage, userId);
+      // Whom the user has let in by now has a chat in the list.
+      if (isNews) void writer.getState().refresh({ conversationsOnly: true });
       return;
     }
     applyNativeImGroupCacheEvent(transportMessage, generation, userId);

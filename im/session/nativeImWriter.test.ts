@@ -41,6 +41,30 @@ test('the list shows a row for each group the user is in, which the stored list 
   expect(store.getSnapshot().conversations).toBe(conversations);
 });
 
+test('the older service’s chats stand in the list of their owner, but not in what is stored', () => {
+  const { store, writer } = open();
+  const chat = { unreadCount: 0, mentionCount: 0, pinned: false, hasLegacyHistory: true };
+  const old = (kind: 'group' | 'private', targetId: string) =>
+    ({ ...chat, key: `${kind}:${targetId}`, kind, targetId }) as const;
+  writer.write({ payload: messagingPayload('me'), groups: [{ id: 'g1', name: 'New' }] });
+  writer.setConfirmedGroupIds(new Set(['g1']));
+  writer.setSdkConversations([{ ...old('private', 'removed'), hiddenAt: 5 }]);
+  writer.setLegacyLists({
+    owner: { scopeKey: '', imUserId: 'me' },
+    conversations: [old('group', 'g0'), old('private', 'you'), old('private', 'removed')],
+    groups: [
+      { id: 'g0', name: 'Old' },
+      { id: 'g1', name: 'Old' },
+    ],
+  });
+  const keys = () => store.getSnapshot().conversations.map(({ key }) => key);
+  expect(keys()).toEqual(['group:g0', 'group:g1', 'private:you']);
+  expect(store.getSnapshot().groups.map(({ name }) => name)).toEqual(['New', 'Old']);
+  expect([writer.getState().groups.length, writer.getSdkConversations().length]).toEqual([1, 1]);
+  writer.write({ payload: messagingPayload('another') });
+  expect(keys()).toEqual(['group:g1']);
+});
+
 test('work that began in another session, or in none, is never current', () => {
   const { store, writer } = open();
   const { session } = store.getSnapshot();

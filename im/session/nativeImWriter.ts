@@ -1,5 +1,6 @@
 import { mergeNativeImConversationList } from '../model/conversationList';
 import type { NativeImConversation } from '../model/nativeImConversation';
+import { type LegacyLists, withLegacyConversations, withLegacyGroups } from './legacyLists';
 import { createNativeImMessageStore, type NativeImMessageUpdate } from './messageStore';
 import type { NativeImState } from './nativeImState';
 import type { NativeImStore } from './nativeImStore';
@@ -23,6 +24,8 @@ export interface NativeImWriter {
   setSdkConversations(update: Conversations | ((held: Conversations) => Conversations)): void;
   /** The groups of which the user is a member for certain; undefined until the service has told. */
   setConfirmedGroupIds(ids: ReadonlySet<string> | undefined): void;
+  /** Screens see the older service's chats among the others; they are neither stored nor worked on. */
+  setLegacyLists(lists: LegacyLists | null): void;
   /** Throws, and changes nothing, when too much has yet to be sent. */
   setMessages(update: NativeImMessageUpdate): void;
   /** Its messages are the last to go. */
@@ -35,6 +38,9 @@ export function createNativeImWriter(store: NativeImStore): NativeImWriter {
   let state = store.getSnapshot();
   let sdkConversations: Conversations = [];
   let confirmedGroupIds: ReadonlySet<string> | undefined;
+  let legacyLists: LegacyLists | null = null;
+  let shownGroups = state.groups;
+  let published = state;
   let isListStale = false;
   let openBatches = 0;
 
@@ -49,24 +55,29 @@ export function createNativeImWriter(store: NativeImStore): NativeImWriter {
   }
 
   function publish(): void {
+    const { groups, payload } = state;
+    const legacy = legacyLists?.owner.imUserId === payload?.userId ? legacyLists : null;
     if (isListStale) {
       isListStale = false;
-      const { groups } = state;
       const conversations = mergeNativeImConversationList(
-        sdkConversations,
+        legacy ? withLegacyConversations(sdkConversations, legacy.conversations) : sdkConversations,
         groups,
         confirmedGroupIds,
       );
+      shownGroups = legacy ? withLegacyGroups(groups, legacy.groups) : groups;
       state = { ...state, conversations };
     }
-    store.publish(state);
+    if (state !== published) {
+      published = state;
+      store.publish(shownGroups === groups ? state : { ...state, groups: shownGroups });
+    }
   }
 
   function change(changes: Partial<NativeImState>): void {
     const fields = Object.keys(changes) as (keyof NativeImState)[];
     if (fields.every((field) => Object.is(changes[field], state[field]))) return;
     batch(() => {
-      isListStale ||= changes.groups !== undefined && changes.groups !== state.groups;
+      isListStale ||= fields.includes('groups') || fields.includes('payload');
       state = { ...state, ...changes };
       session.payloadRef.current = state.payload;
     });
@@ -94,6 +105,13 @@ export function createNativeImWriter(store: NativeImStore): NativeImWriter {
       if (ids === confirmedGroupIds) return;
       batch(() => {
         confirmedGroupIds = ids;
+        isListStale = true;
+      });
+    },
+    setLegacyLists: (lists) => {
+      if (lists === legacyLists) return;
+      batch(() => {
+        legacyLists = lists;
         isListStale = true;
       });
     },

@@ -1,7 +1,7 @@
 import '@/tools/standin/startStandinForApp';
 import { reverifyWalletCoreSessionWithDevice } from '@/api/wallet-core/sessionRecovery';
 import { setAppStatus } from '@/platform/app-state/appState.node';
-import { setHttpHandler } from '@/platform/http/http.node';
+import { httpRequests, setHttpHandler } from '@/platform/http/http.node';
 import { connectRealtimeTo } from '@/platform/realtime/realtime.node';
 import { PIN, startIdentityWorld } from '@/tools/standin/messaging/testing/startIdentityWorld';
 import { nodeFetch } from '@/tools/standin/nodeFetch';
@@ -12,6 +12,7 @@ import { createNativeImWalletIdentity } from './identity/walletIdentity';
 import { messagingErrorText } from './messagingErrorText';
 import type { NativeImState } from './nativeImState';
 import { createNativeImStore } from './nativeImStore';
+import { regainMessages } from './regainMessages';
 import { createNativeImRuntime } from './runtime';
 
 jest.setTimeout(30_000);
@@ -104,6 +105,19 @@ test('whoever proves the wallet is connected, and hears of the next message', as
   await messaging.showsMessage('Hello');
 });
 
+test('a start takes the chats with retired users off the service once, however often it connects', async () => {
+  await connect();
+  const purges = () =>
+    httpRequests.filter(({ init }) => String(init.body).includes('clearHistory'));
+  await messaging.shows(() => purges().length > 0);
+  const { length } = purges();
+  world.standin.messaging.realtime.kick();
+  await messaging.showsConnection('error');
+  await messaging.refresh();
+  await messaging.showsConnection('connected');
+  expect(purges()).toHaveLength(length);
+});
+
 test('after an outage with a refresh in it, the missed message and the next one are there', async () => {
   await connect();
   setNetwork(false);
@@ -151,6 +165,11 @@ test('a login on another phone is undone by the user alone', async () => {
   await messaging.refresh({ background: true });
   expect(messaging.read().connection).toBe('error');
   await messaging.refresh();
+  await messaging.showsConnection('connected');
+
+  world.standin.messaging.realtime.kick();
+  await messaging.showsConnection('error');
+  regainMessages();
   await messaging.showsConnection('connected');
 });
 

@@ -31,6 +31,7 @@ import { createNativeImWriter } from './nativeImWriter';
 import { keepNativeImPresence } from './presenceLease';
 import { keepReconnecting } from './reconnect';
 import { createNativeImRefresh } from './refresh';
+import { subscribeRegainMessages } from './regainMessages';
 import { watchTopicAccess } from './topics/watchTopicAccess';
 import { turnover } from './turnover';
 import { createNativeImUnreadCounter } from './unread/unreadCounter';
@@ -76,14 +77,15 @@ export function createNativeImRuntime(
     connect: () => bootstrap.connect(true),
     announceRestored,
   });
+  const chats = createNativeImChats(store, writer);
   const receive = createNativeImIncoming({
     writer,
     inbox: { refresh: refreshInbox },
+    readRejoinedGroup: chats.readRejoinedGroup,
     accountScope: () => identity?.cacheScope ?? undefined,
   });
   const bootstrap = createNativeImBootstrap({ writer, cache, activation, receive });
   const unread = createNativeImUnreadCounter(store, writer);
-  const chats = createNativeImChats(store, writer);
   const { refreshGroups, ...refreshOperations } = createNativeImRefresh(writer, bootstrap.connect);
   const operations: Partial<NativeImState> = {
     ...refreshOperations,
@@ -152,6 +154,9 @@ export function createNativeImRuntime(
         startImCapabilities(),
         watchTopicAccess(writer),
         followGroupContexts(writer, refreshGroups),
+        subscribeRegainMessages(() => {
+          if (writer.getState().connection !== 'connected') bootstrap.connect(true);
+        }),
         unread.start(),
         chats.start(),
         keepNativeImPresence(store),

@@ -5,7 +5,10 @@ import { useNativeImStateReader } from './useNativeIm';
 const AT_ONCE = 100;
 const SEPARATOR = '\0';
 
-/** Has the store learn who these people are, while the calling screen is in front. */
+/**
+ * Has the store learn who these people are, while the calling screen is in front. It holds some hundreds, and
+ * forgets the others: who is asked for must not hang on who is missing there, or that never ends.
+ */
 export function useNativeImProfilesOf(userIds: readonly string[]): void {
   const readState = useNativeImStateReader();
   const isFocused = useNativeImSceneFocus();

@@ -118,6 +118,14 @@ test.each<[string, (scope: ImHistoryScope) => Promise<unknown>, string | undefin
   expect(m?.originalMessage).toBeUndefined();
 });
 
+test("the other person's recall reaches their own words alone, stored or not", async () => {
+  const mine = (id: string, sentTime: number) => message(id, sentTime, { senderUserId: 'me' });
+  await archive.remember(chat, [mine('a', 10), message('theirs', 20), message('last', 40)]);
+  for (const id of ['a', 'b', 'theirs']) await archive.takeBackOthers(chat, id);
+  await archive.remember(chat, [mine('b', 30), message('theirs', 20)]);
+  expect(await everything()).toEqual(['b', 'a', 'last']);
+});
+
 test('messages that come in a burst are stored together, each in its order', async () => {
   const file = openSqlite('burst.db');
   const transaction = jest.spyOn(file, 'transaction');

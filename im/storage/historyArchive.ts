@@ -11,7 +11,7 @@ import { readAround, readPage, readWindow } from './history/readMessages';
 import { savePage } from './history/savePage';
 import { SET_UP } from './history/schema';
 import { storeMessages } from './history/storeMessages';
-import { writeTombstone } from './history/tombstone';
+import { takeBackOthers, writeTombstone } from './history/tombstone';
 import type {
   ImGroupHistoryChanges,
   ImHistoryScope,
@@ -146,6 +146,9 @@ export function createHistoryArchive(file: SqliteDatabase) {
 
     tombstone: (scope: ImHistoryScope, messageUId: string, kind: 'recall' | 'delete') =>
       write(scope, (conversation) => writeTombstone(conversation, messageUId, kind)),
+
+    takeBackOthers: (scope: ImHistoryScope, messageUId: string) =>
+      write(scope, (conversation) => takeBackOthers(conversation, messageUId)),
 
     clear: (scope: ImHistoryScope, clearedAt?: number) =>
       write(scope, (conversation) => clearUntil(conversation, clearedAt)),

@@ -1,10 +1,13 @@
 import { receivedMessage } from '@/im/model/testing/messageFixtures';
 import { setLegacyImHistory } from '@/platform/native-modules/legacyImHistory.node';
 import { recordStore } from '@/platform/record-store/recordStore';
+import { resetRecordStore } from '@/platform/record-store/recordStore.node';
 import { legacyImCacheKey } from './legacy/parseLegacyCache';
 import { loadLegacyImHistory } from './legacyCache';
 import { legacyImHistoryDatabase } from './legacyHistoryDatabase';
+import { rememberImPrivateHistoryBoundary } from './privateHistoryBoundary';
 
+afterEach(resetRecordStore);
 const scope = { accountId: 'acc', address: '0x1' };
 const key = legacyImCacheKey(scope);
 const load = () => loadLegacyImHistory(scope, 'me', legacyImHistoryDatabase);
@@ -45,6 +48,13 @@ const page = (messages: unknown[], cursor?: string) => ({
   messages,
   hasMore: cursor !== undefined,
   cursor,
+});
+
+test('a chat that was cleared since doesn’t come back', async () => {
+  await storeCache({ 'private:you': [cachedMessage('a', 10)] });
+  expect((await load())?.conversations).toHaveLength(1);
+  await rememberImPrivateHistoryBoundary('me', 'you', new Date(10).toISOString());
+  expect((await load())?.conversations).toEqual([]);
 });
 
 test('what belongs to somebody else is left out of the cache, and the rest is history', async () => {

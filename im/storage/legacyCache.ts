@@ -23,6 +23,7 @@ import {
   parseLegacyImCache,
 } from './legacy/parseLegacyCache';
 import type { LegacyImConversation, LegacyImHistoryDatabase } from './legacyHistoryDatabase';
+import { readImPrivateHistoryBoundary } from './privateHistoryBoundary';
 import { isRetiredChat } from './snapshot/removeRetiredUsers';
 import type { ImAccountScope } from './snapshot/types';
 
@@ -57,13 +58,31 @@ export async function loadLegacyImHistory(
     parseLegacyImCache(null, scope, imUserId),
   );
   const listed = await attempt(async () => (await database?.listConversations(owner)) ?? [], []);
+  const joined = joinConversations(cache.value, listed.value, imUserId);
   return {
     owner,
-    ...joinConversations(cache.value, listed.value, imUserId),
+    ...joined,
+    conversations: await withoutCleared(joined.conversations, imUserId),
     coverage: database && !listed.failure ? 'database-reader' : 'cache-only',
     recoveryError: cache.failure ?? listed.failure,
     readPage: createPageReader(owner, cache.value.messages, cache.failure, database),
   };
+}
+
+/** Of a private chat that the user has cleared since, not even its last words show. */
+async function withoutCleared(
+  conversations: readonly NativeImConversation[],
+  imUserId: string,
+): Promise<readonly NativeImConversation[]> {
+  const left = await Promise.all(
+    conversations.map(async (conversation) => {
+      const { kind, targetId, latest } = conversation;
+      const boundary =
+        kind === 'private' ? await readImPrivateHistoryBoundary(imUserId, targetId) : 0;
+      return boundary > 0 && (latest?.sentTime ?? 0) <= boundary ? [] : [conversation];
+    }),
+  );
+  return left.flat();
 }
 
 async function attempt<T>(

@@ -7,6 +7,8 @@ import { recordStore, resetRecordStore } from '@/platform/record-store/recordSto
 import type { RecordStore } from '@/platform/record-store/types';
 import { isImCacheDamage } from './snapshot/cacheDamage';
 import { nativeImCacheKey } from './snapshot/cacheKeys';
+import { persistMessage } from './snapshot/persistMessage';
+import { restoreMessage } from './snapshot/restoreMessage';
 import type { NativeImCacheSnapshot } from './snapshot/types';
 import { createSnapshotCache } from './snapshotCache';
 
@@ -267,6 +269,15 @@ test('a repair that the end of the app cuts off can be made anew', async () => {
     const read = await cache.read(account).catch(() => cache.repair(account));
     expect(shown(read)).toEqual({ other: ['x'], you: ['a', 'b'] });
   }
+});
+
+test('a notice still leads to what the group decides on', () => {
+  const notice = receivedMessage({
+    conversationKind: 'group',
+    system: true,
+    governanceOperationId: 'gov_1',
+  });
+  expect(restoreMessage(persistMessage(notice))?.governanceOperationId).toBe('gov_1');
 });
 
 test('of more than five accounts the one left the longest goes, unless it has unsent messages', async () => {

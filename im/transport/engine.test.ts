@@ -1,6 +1,7 @@
 import '@/tools/standin/startStandinForApp';
 import { captureError } from '@/api/log/captureError';
 import { ImMessageType } from '@/im/model/imEnums';
+import { getImSession } from '@/im/requests/bootstrap';
 import { advanceClock } from '@/platform/clock/clock.node';
 import { httpRequests } from '@/platform/http/http.node';
 import { startEngineWorld } from '@/tools/standin/messaging/testing/startEngineWorld';
@@ -12,17 +13,32 @@ import {
   setImConversationMuted,
 } from './conversationOperations';
 import { getImConversations } from './conversations';
-import { disconnectImEngine, getImSessionUserId, isImReady, prepareImEngine } from './engine';
+import {
+  connectImEngine,
+  disconnectImEngine,
+  getImSessionUserId,
+  isImReady,
+  prepareImEngine,
+} from './engine';
 import { getImMessages } from './history';
 import { getImMessageByUid, recallImMessage, setImConversationPinned } from './messageActions';
-import { sendImText } from './sending';
+import { createImText, sendImMessage } from './sending';
 
 jest.mock('@/api/log/captureError', () => ({ captureError: jest.fn() }));
 
 let world: Awaited<ReturnType<typeof startEngineWorld>>;
 let friendId = '';
-const write = (text: string) =>
-  sendImText({ kind: 'private', targetId: friendId, text, expectedUserId: world.userId });
+const write = (text: string) => {
+  const { userId } = world;
+  const request = { kind: 'private', targetId: friendId, senderUserId: userId, text } as const;
+  return sendImMessage(createImText(request), userId);
+};
+/** The command that the service sends when the friend takes a message back. */
+const tellOfRecall = (messageUId: string) =>
+  world.messaging.postman.control(world.person, friendId, 'PERSON', friendId, {
+    objectName: 'RC:RcCmd',
+    content: { messageUId },
+  });
 const newest = async (kind: 'private' | 'group', targetId: string) =>
   (await getImMessages(kind, targetId, 0, 20, 'local-remote', world.userId)).map(
     ({ text }) => text,
@@ -51,7 +67,7 @@ test('a message that is taken back is gone on both sides, however often that is 
   const reasons: string[] = [];
   const unsubscribe = subscribeImTransportResync((reason) => reasons.push(reason));
   friend.recall(messageId);
-  for (let time = 0; time < 12; time++) friend.send('RC:RcCmd', { messageUId: messageId });
+  for (let time = 0; time < 12; time++) tellOfRecall(messageId);
   friend.recall(friend.write('Never seen').messageId);
   await world.until(() => reasons.length === 14);
   unsubscribe();
@@ -61,6 +77,13 @@ test('a message that is taken back is gone on both sides, however often that is 
   expect(originalMessage?.originalMessage).toBeUndefined();
   expect(captureError).not.toHaveBeenCalled();
   expect(await newest('private', friendId)).not.toContain('Secret');
+});
+
+test("a friend can't take back what the user wrote", async () => {
+  const { messageUId = '' } = await write('Promised');
+  tellOfRecall(messageUId);
+  await world.hears(world.messaging.friend.write('Next').messageId);
+  expect(getImMessageByUid(messageUId, world.userId).text).toBe('Promised');
 });
 
 test('the longest message can be taken back, too', async () => {
@@ -195,6 +218,24 @@ describe('the connection', () => {
     await world.hears(messageId);
     expect(await newest('private', friendId)).toContain('Now');
     advanceClock(-wrongBy);
+  });
+
+  test('tries on when somebody asks for it with a lease that has ended', async () => {
+    const { friend, realtime } = world.messaging;
+    const { payload } = await getImSession();
+    const outage = { path: '/wallet-app/*', status: 0 };
+    world.faults.add(outage);
+    realtime.close();
+    await world.until(() => !isImReady(world.userId));
+    advanceClock(400_000);
+    await expect(connectImEngine(payload)).rejects.toThrow();
+    world.faults.clear();
+    await world.until(() => isImReady(world.userId));
+    realtime.close();
+    await world.until(() => !isImReady(world.userId));
+    await connectImEngine(payload);
+    await world.hears(friend.write('Here').messageId);
+    advanceClock(-400_000);
   });
 
   test('what was asked for before a disconnect brings nobody back', async () => {

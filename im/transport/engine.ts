@@ -21,6 +21,7 @@ import {
   leaveTransportChatroom,
   resetImLiveChatrooms,
 } from './liveChatrooms';
+import { fetchGrant, hasLeaseEnded } from './realtimeGrant';
 import { messageIndex } from './rememberMessage';
 import { type OnImMessage, routeEnvelope } from './routeEnvelope';
 
@@ -114,11 +115,19 @@ function replaceOwner(next: ImEngineOwner | null): void {
 
 async function connect(owner: ImEngineOwner, { transport }: ImEnginePayload): Promise<void> {
   if (transport?.userId !== owner.userId) throw new Error('IM_TRANSPORT_SESSION_MISSING');
+  let grant = transport;
+  if (hasLeaseEnded(transport)) {
+    // First: without another lease the connection that still tries must go on.
+    grant = await fetchGrant(owner.signal);
+    owner.requireCurrent();
+    if (grant.userId !== owner.userId) throw new Error('IM_TRANSPORT_IDENTITY_STALE');
+    if (isImConnected()) return;
+  }
   invalidateAllImPrivateBlocks();
   prewarmImPrivateBlocks(owner.userId);
   let wasConnected = false;
   await owner.session.connect(
-    transport,
+    grant,
     (envelope) => {
       if (owner.isCurrent()) routeEnvelope(owner, envelope, listeners?.onMessage);
     },

@@ -60,6 +60,7 @@ export async function prepareTransportAttachment(
   if (!isProductionSelfHostedDeployment()) {
     const { url, ...answer } = await uploadTransportMedia(uri, name, mimeType, signal);
     const { remote, name: storedName, size } = contentFields({ ...answer, remote: url });
+    if (!remote) throw new Error('MEDIA_FILE_INVALID');
     return { ...common, remote, name: storedName, size };
   }
   const file = { uri, kind: mediaKind, name, mimeType, duration };

@@ -16,6 +16,10 @@ function leaseLeft({ leaseExpiresAt }: ImTransportGrant): number {
   return Date.parse(leaseExpiresAt) - clock.now();
 }
 
+export function hasLeaseEnded(grant: ImTransportGrant): boolean {
+  return leaseLeft(grant) <= 0;
+}
+
 /** Some time before the lease ends; by chance, so that not all phones ask at once. */
 export function renewalDelay(grant: ImTransportGrant): number {
   const left = leaseLeft(grant);

@@ -52,11 +52,13 @@ function route(
     announceCacheChange(owner, envelope, onMessage);
     return;
   }
-  if (tellsOfRecall(envelope)) owner.historyRevision += 1;
   const recalledId = objectName === RECALL_COMMAND ? recalledMessageId(envelope) : undefined;
+  const recalled = messageIndex.get(recalledId ?? '');
+  if (recalled?.senderUserId === owner.userId && isOfOtherPerson(envelope)) return;
+  if (tellsOfRecall(envelope)) owner.historyRevision += 1;
   if (recalledId !== undefined) {
     keepRecall(owner, envelope, recalledId);
-    if (!messageIndex.get(recalledId)) {
+    if (!recalled) {
       onMessage?.(recallPlaceholder(envelope, recalledId), true);
       requestImTransportResync('recall');
       return;
@@ -85,10 +87,17 @@ function announceCacheChange(
   }
 }
 
-/** Also for a message that isn't here yet: a page in flight may bring it. */
+/** Whether the other person of a private chat sent it: they can't take back what the user wrote. */
+function isOfOtherPerson({ conversationType: type, senderId, targetId }: ImTransportEnvelope) {
+  return type === 'PERSON' && senderId === targetId;
+}
+
 function keepRecall(owner: ImEngineOwner, envelope: ImTransportEnvelope, messageUId: string): void {
   const scope = historyScope(owner, kindOf(envelope), envelope.targetId);
-  imHistoryArchive.tombstone(scope, messageUId, 'recall').catch((error) => {
+  const kept = isOfOtherPerson(envelope)
+    ? imHistoryArchive.takeBackOthers(scope, messageUId)
+    : imHistoryArchive.tombstone(scope, messageUId, 'recall');
+  kept.catch((error) => {
     captureError(error, { operation: 'im_history_recall' });
   });
 }

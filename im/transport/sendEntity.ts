@@ -27,9 +27,8 @@ export async function sendTransportEntity(
   if (entity.senderUserId && entity.senderUserId !== owner.userId) {
     throw new Error('NATIVE_IM_IDENTITY_STALE');
   }
-  const pendingTransport = preparePending(entity);
-  const { clientMessageId } = pendingTransport;
-  const sending = { ...entity, clientMessageId, pendingTransport };
+  const sending = withPendingTransport(entity);
+  const { clientMessageId, pendingTransport } = sending;
 
   const keep = (outcome: ImTransportMessage) => {
     const kept = rememberMessage({ ...sending, ...outcome });
@@ -54,17 +53,19 @@ export async function sendTransportEntity(
   }
 }
 
-/** A new try sends exactly what the first one did. */
-function preparePending(entity: ImTransportMessage): ImPendingTransport {
+/** The message with what goes over the wire: each new try sends exactly the same. */
+export function withPendingTransport(entity: ImTransportMessage) {
   const clientMessageId = entity.clientMessageId || newClientMessageId();
-  const pending = entity.pendingTransport ?? {
+  const pendingTransport: ImPendingTransport = entity.pendingTransport ?? {
     clientMessageId,
     objectName: objectNameOf(entity),
     content: encodeOutboundContent(entity),
   };
-  transportContentBytes(pending.content);
-  if (pending.clientMessageId !== clientMessageId) throw new Error('IM_MESSAGE_RETRY_ID_MISMATCH');
-  return pending;
+  transportContentBytes(pendingTransport.content);
+  if (pendingTransport.clientMessageId !== clientMessageId) {
+    throw new Error('IM_MESSAGE_RETRY_ID_MISMATCH');
+  }
+  return { ...entity, clientMessageId, pendingTransport };
 }
 
 function newClientMessageId(): string {

@@ -9,20 +9,27 @@ import { getImMessages } from './history';
 import { type LiveComment, subscribeImLiveComments } from './liveChatrooms';
 import { clearImUnread, getImMessageByUid } from './messageActions';
 import {
+  createImText,
   discardUnsentImMessage,
   type ImTextRequest,
-  resendImMessage,
   sendImAttachment,
   sendImLiveChatroomText,
-  sendImText,
+  sendImMessage,
 } from './sending';
 
 const SEND = '/wallet-app/v2/im/transport/messages/send';
 
 let world: Awaited<ReturnType<typeof startEngineWorld>>;
 let friendId = '';
-const write = (text: string, more: Partial<ImTextRequest> = {}) =>
-  sendImText({ kind: 'private', targetId: friendId, text, expectedUserId: world.userId, ...more });
+const write = (
+  text: string,
+  more: Partial<ImTextRequest> = {},
+  onChanged?: (message: ImTransportMessage) => void,
+) => {
+  const { userId } = world;
+  const request = { kind: 'private', targetId: friendId, senderUserId: userId, text } as const;
+  return sendImMessage(createImText({ ...request, ...more }), userId, onChanged);
+};
 
 beforeAll(async () => {
   world = await startEngineWorld();
@@ -122,7 +129,7 @@ describe('the answer to a message that the service took gets lost', () => {
   test('without a socket it can be sent again, also by the next run, and arrives once', async () => {
     world.messaging.realtime.fallSilent();
     const states: ImTransportMessage[] = [];
-    const sending = write('Again', { onMessageChanged: (message) => states.push(message) });
+    const sending = write('Again', {}, (message) => states.push(message));
     await expect(sending).rejects.toThrow('Network request failed');
     world.messaging.realtime.speak();
     const unsent = states.at(-1) ?? {};
@@ -130,7 +137,7 @@ describe('the answer to a message that the service took gets lost', () => {
 
     await world.restart();
     const stored = JSON.parse(JSON.stringify(unsent));
-    const sent = await resendImMessage(stored, world.userId);
+    const sent = await sendImMessage(stored, world.userId);
     expect(sent.sentStatus).toBe(ImSentStatus.SENT);
     expect(copies('Again')).toHaveLength(1);
   });
@@ -161,9 +168,9 @@ test.each<[string, object, object]>([
   const data = { messageId: `m${_name}`, messageSeq: 1, sentAt: 5, ...fields };
   world.faults.add({ path: SEND, status: 200, body: { success: true, data }, times: 1 });
   const states: ImTransportMessage[] = [];
-  const sending = write('Odd', { onMessageChanged: (message) => states.push(message) });
+  const sending = write('Odd', {}, (message) => states.push(message));
   expect(await sending.catch((error) => error)).toMatchObject(result);
-  const sent = await resendImMessage(states.at(-1) ?? {}, world.userId);
+  const sent = await sendImMessage(states.at(-1) ?? {}, world.userId);
   expect(sent).toMatchObject({ messageId: states[0]?.messageId, sentStatus: ImSentStatus.SENT });
 });
 

@@ -10,17 +10,12 @@ import { buildGroupMentionInfo } from './mentionInfo';
 import { messageIndexKey } from './messageIndex';
 import { prepareTransportAttachment } from './prepareAttachment';
 import { messageIndex } from './rememberMessage';
-import { type OnMessageChanged, sendTransportEntity } from './sendEntity';
+import { type OnMessageChanged, sendTransportEntity, withPendingTransport } from './sendEntity';
 
-interface SendRequest {
+export interface ImTextRequest {
   readonly kind: ImConversationKind;
   readonly targetId: string;
-  /** Who sends: it fails when the engine works for another user by now. */
-  readonly expectedUserId: string;
-  readonly onMessageChanged?: OnMessageChanged;
-}
-
-export interface ImTextRequest extends SendRequest {
+  readonly senderUserId: string;
   readonly text: string;
   /** The message that this one answers. */
   readonly referenceMessage?: ImTransportMessage;
@@ -31,27 +26,32 @@ export interface ImTextRequest extends SendRequest {
   readonly liveRoomCard?: LiveRoomCard;
 }
 
-export interface ImAttachmentRequest extends SendRequest {
+export interface ImAttachmentRequest {
+  readonly kind: ImConversationKind;
+  readonly targetId: string;
+  /** Who sends: it fails when the engine works for another user by now. */
+  readonly expectedUserId: string;
+  readonly onMessageChanged?: OnMessageChanged;
   readonly attachment: ImAttachment;
   /** That of the row which shows the attachment already. */
   readonly clientMessageId?: string;
 }
 
-export async function sendImText(request: ImTextRequest): Promise<ImTransportMessage> {
-  const { kind, targetId, text, referenceMessage, mentionedUserIds, mentionedAll } = request;
-  const owner = requireImOwner(request.expectedUserId);
-  const entity: ImTransportMessage = {
+/** A text as `sendImMessage` takes it. Throws when it is too long. */
+export function createImText(request: ImTextRequest): ImTransportMessage {
+  const { kind, targetId, senderUserId, text, referenceMessage } = request;
+  const { mentionedUserIds, mentionedAll } = request;
+  return withPendingTransport({
     messageType: referenceMessage ? ImMessageType.REFERENCE : ImMessageType.TEXT,
     conversationType: conversationType(kind),
     targetId,
-    senderUserId: owner.userId,
+    senderUserId,
     text,
     referenceMessage: referenceMessage && toReference(referenceMessage),
     mentionedInfo:
       kind === 'group' ? buildGroupMentionInfo(text, mentionedUserIds, mentionedAll) : undefined,
     extra: encodeCard(request),
-  };
-  return sendTransportEntity(entity, owner, request.onMessageChanged);
+  });
 }
 
 export async function sendImAttachment(request: ImAttachmentRequest): Promise<ImTransportMessage> {
@@ -69,7 +69,8 @@ export async function sendImAttachment(request: ImAttachmentRequest): Promise<Im
   return sendTransportEntity(entity, owner, request.onMessageChanged);
 }
 
-export async function resendImMessage(
+/** Sends a message, perhaps once more: it arrives once. */
+export async function sendImMessage(
   message: ImTransportMessage,
   userId: string,
   onChanged?: OnMessageChanged,

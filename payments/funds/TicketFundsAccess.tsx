@@ -1,11 +1,19 @@
 import '@/ui/i18n/messages/ticketFunds';
+import { router } from 'expo-router';
+import { useSyncExternalStore } from 'react';
+import {
+  getWalletCoreSessionOwner,
+  subscribeWalletCoreSessionScope,
+} from '@/api/wallet-core/sessionScope';
+import { supportsLegacyActivities } from '@/config/deploymentSwitches';
 import { AppButton } from '@/ui/buttons/AppButton';
+import type { MessageKey } from '@/ui/i18n/messageKeys';
 import { useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';
 import { Box } from '@/ui/toolkit/Box';
 import { cn } from '@/ui/toolkit/cn';
 import { SigningCredentialDialog } from '@/wallet/sheets/SigningCredentialDialog';
-import type { TicketFundsController } from './ticketFunds';
+import type { TicketFundsController, TicketFundsStatus } from './ticketFunds';
 
 interface TicketFundsAccessProps {
   controller: TicketFundsController;
@@ -26,13 +34,16 @@ export function TicketFundsAccess(props: TicketFundsAccessProps) {
   const { controller, compact = false, balanceUnavailable = false, onRetryBalance } = props;
   const { status, credentialError, credentialModalOpen, verifying } = controller;
   const t = useT();
+  const isPhoneSignedOut =
+    useIsPhoneSignedOut() && (status === 'unavailable' || status === 'unsigned');
   if (status === 'noFundsAccount' || (status === 'ready' && !balanceUnavailable)) return null;
 
   const retries = {
     ready: onRetryBalance,
     unavailable: () => void controller.refresh(),
   };
-  const retry = status === 'ready' || status === 'unavailable' ? retries[status] : undefined;
+  const canRetry = status === 'ready' || (status === 'unavailable' && !isPhoneSignedOut);
+  const retry = canRetry ? retries[status] : undefined;
   return (
     <Box
       className={
@@ -47,7 +58,7 @@ export function TicketFundsAccess(props: TicketFundsAccessProps) {
     >
       <Box className={compact ? 'flex-row items-center gap-[8px]' : 'gap-[12px]'}>
         <Notice color={props.textColor} isRow={compact}>
-          {t(status === 'ready' ? 'ticketFunds.balanceUnavailable' : `ticketFunds.${status}`)}
+          {t(isPhoneSignedOut ? 'ticketFunds.phoneSignedOut' : noticeKey(status))}
         </Notice>
         {retry ? (
           <AppButton
@@ -62,7 +73,14 @@ export function TicketFundsAccess(props: TicketFundsAccessProps) {
       {credentialError && !credentialModalOpen ? (
         <Notice color={props.textColor}>{t(`ticketFunds.${credentialError}`)}</Notice>
       ) : null}
-      {status === 'unsigned' ? (
+      {isPhoneSignedOut ? (
+        <AppButton
+          size="sm"
+          text={t('ticketFunds.verifyPhone')}
+          onPress={() => router.push('/config/security-account')}
+        />
+      ) : null}
+      {status === 'unsigned' && !isPhoneSignedOut ? (
         <AppButton
           size="sm"
           text={t(verifying ? 'ticketFunds.verifying' : 'ticketFunds.verifyOwnership')}
@@ -73,6 +91,19 @@ export function TicketFundsAccess(props: TicketFundsAccessProps) {
       <CredentialDialog controller={controller} />
     </Box>
   );
+}
+
+function noticeKey(status: Exclude<TicketFundsStatus, 'noFundsAccount'>): MessageKey {
+  if (status === 'ready') return 'ticketFunds.balanceUnavailable';
+  // No wallet would help there.
+  if (status === 'unsupported' && !supportsLegacyActivities()) return 'ticketFunds.notOffered';
+  return `ticketFunds.${status}`;
+}
+
+/** Its session was revoked: until the phone is verified again, nobody answers it. */
+function useIsPhoneSignedOut(): boolean {
+  const owner = useSyncExternalStore(subscribeWalletCoreSessionScope, getWalletCoreSessionOwner);
+  return owner.terminalStatus !== null;
 }
 
 interface NoticeProps {

@@ -1,3 +1,4 @@
+import { withEvmSendLock } from '@/wallet/evm/withEvmSendLock';
 import { quoteEvmRecovery } from '@/wallet/stuck-payments/quoteEvmRecovery';
 import { PIN, startStuckPayments } from '@/wallet/stuck-payments/testing/stuckPayments';
 import { submitReplacement } from './followReplacement';
@@ -19,7 +20,9 @@ test('a swap that was replaced is followed to its end, though the page is left a
   });
   const { scope, pay } = await startStuckPayments();
   const quote = await quoteEvmRecovery(scope, await pay(), 'cancel');
-  await submitReplacement({ scope, quote, authentication: PIN });
+  await withEvmSendLock(scope, (turn) =>
+    submitReplacement({ scope, quote, authentication: PIN, turn }),
+  );
   await ended;
   expect(settleEndedSwap).toHaveBeenCalledTimes(3);
 });

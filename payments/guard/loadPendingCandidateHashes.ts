@@ -1,5 +1,6 @@
 import { networkToNetworkId } from '@/config/networkFamilies';
 import { fetchRecoveryCandidateHashes } from '@/payments/sent/txRecords';
+import { listKnownTransactions } from '@/wallet/evm/readEvmNonces';
 import { readPaymentNonce } from '@/wallet/order-payments/paymentNonces';
 import { listRecoveryAttempts } from '@/wallet/stuck-payments/listRecoveryAttempts';
 import {
@@ -61,13 +62,13 @@ export async function loadPendingCandidateHashes(
     const paidOrders = toPaidOrderScope(scope);
     return paidOrders ? readPendingRemote(scope, () => fetchList(paidOrders)) : NOTHING;
   };
-  const [local, recovery, funding, gift, swap, latestNonce] = await Promise.allSettled([
+  const [local, recovery, funding, gift, swap, node] = await Promise.allSettled([
     fetchRecoveryCandidateHashes(accountId, network, address),
     listRecoveryAttempts(scope),
     readList(fetchPendingFundingHashes),
     readList(fetchPendingGiftHashes),
     listSwapPendingHashes(scope),
-    readLatestNonce(scope),
+    askNode(scope),
   ]);
   scope.requireCurrent();
 
@@ -76,7 +77,9 @@ export async function loadPendingCandidateHashes(
     keepOfChain(list, networkToNetworkId(network)),
   );
   const rows = resultOf(local, []);
+  const { latestNonce, sent } = resultOf(node, { latestNonce: 0, sent: [] });
   const named: Named[] = [
+    ...sent,
     ...resultOf(swap, []).map((txHash) => ({ txHash })),
     ...attempts.flatMap(nameAll),
     ...lists.flatMap(({ replacements, items }) => [
@@ -88,7 +91,7 @@ export async function loadPendingCandidateHashes(
   const replaced = lists.flatMap(({ replacements }) =>
     replacements.map(({ originalTxHash, nonce }) => ({ txHash: originalTxHash, nonce })),
   );
-  const closed = findClosed([...named, ...replaced], resultOf(latestNonce, 0));
+  const closed = findClosed([...named, ...replaced], latestNonce);
   const isOpen = ({ txHash }: Named) => !closed.has(txHash);
   const hashes = new Set(named.filter(isOpen).map(({ txHash }) => txHash));
 
@@ -118,9 +121,12 @@ export async function loadPendingCandidateHashes(
   };
 }
 
-async function readLatestNonce(scope: EvmRecoveryScope): Promise<number> {
+/** The account's count, and what was sent from here: only what the node knows can be looked into. */
+async function askNode(scope: EvmRecoveryScope): Promise<{ latestNonce: number; sent: Named[] }> {
   const { client, address } = await recoveryClient(scope);
-  return client.getTransactionCount({ address, blockTag: 'latest' });
+  const latestNonce = await client.getTransactionCount({ address, blockTag: 'latest' });
+  const known = await listKnownTransactions(client, address, latestNonce);
+  return { latestNonce, sent: known.map(({ hash, nonce }) => ({ txHash: hash, nonce })) };
 }
 
 /**

@@ -3,13 +3,15 @@ import { TxStatus } from '@/config/network';
 import { fetchByTxHash, insertTx } from '@/payments/sent/txRecords';
 import { setAppStatus } from '@/platform/app-state/appState.node';
 import { httpRequests, setHttpHandler } from '@/platform/http/http.node';
+import { noteSentTransaction } from '@/wallet/evm/sentTransactions';
 import { RECIPIENT, SENDER } from '@/wallet/evm/testing/testChain';
+import { withEvmSendLock } from '@/wallet/evm/withEvmSendLock';
 import { getWalletSessionActions } from '@/wallet/session/walletSession';
 import { listRecoveryAttempts } from '@/wallet/stuck-payments/listRecoveryAttempts';
 import { quoteEvmRecovery } from '@/wallet/stuck-payments/quoteEvmRecovery';
-import { signAndBroadcastEvmRecovery } from '@/wallet/stuck-payments/signAndBroadcastEvmRecovery';
 import {
   PIN,
+  replaceAlone,
   type StuckPayments,
   startStuckPayments,
 } from '@/wallet/stuck-payments/testing/stuckPayments';
@@ -24,6 +26,8 @@ beforeEach(async () => {
   getWalletSessionActions().setSelectedAccount(walletId, accountId, network);
   recovery = openScreen();
 });
+
+const clear = () => withEvmSendLock(world.scope, (turn) => recovery.beforeSend(world.scope, turn));
 
 function openScreen(): SendRecovery {
   const screen = createSendRecovery('selection');
@@ -88,7 +92,7 @@ function forgetTransactions(): void {
 }
 
 test('with nothing stuck a send goes on after four requests', async () => {
-  await recovery.beforeSend(world.scope);
+  await clear();
   expect(httpRequests.length).toBeLessThanOrEqual(4);
   expect(recovery.state.getState()).toMatchObject({ phase: 'idle', error: null });
 });
@@ -96,9 +100,13 @@ test('with nothing stuck a send goes on after four requests', async () => {
 test('a stuck payment is cancelled with the passcode, and the history tells so', async () => {
   const payment = await payAndRecord();
   const confirming = reached('confirming');
-  const sending = recovery.beforeSend(world.scope);
-  await expect(recovery.beforeSend(world.scope)).rejects.toThrow('RECOVERY_BUSY');
-  await expect(openScreen().beforeSend(world.scope)).rejects.toThrow('RECOVERY_BUSY');
+  const sending = withEvmSendLock(world.scope, async (turn) => {
+    const clearing = recovery.beforeSend(world.scope, turn);
+    for (const other of [recovery, openScreen()]) {
+      await expect(other.beforeSend(world.scope, turn)).rejects.toThrow('RECOVERY_BUSY');
+    }
+    await clearing;
+  });
   await confirming;
   expect(recovery.state.getState().quote).toMatchObject({ txHash: payment, action: 'cancel' });
 
@@ -114,10 +122,31 @@ test('a stuck payment is cancelled with the passcode, and the history tells so',
   });
 });
 
+test('a payment that only this phone remembers is found; one that no node knows bars nobody', async () => {
+  setHttpHandler((url, init) =>
+    world.handle(url, { ...init, body: String(init.body).replace('"pending"', '"latest"') }),
+  );
+  const sender = { chainId: 56, address: world.scope.address };
+  noteSentTransaction(sender, { hash: `0x${'ab'.repeat(32)}`, nonce: 0 });
+  await clear();
+
+  const payment = await world.pay();
+  noteSentTransaction(sender, { hash: payment, nonce: 0 });
+  const confirming = reached('confirming');
+  const sending = clear();
+  await confirming;
+  expect(recovery.state.getState().quote).toMatchObject({ txHash: payment, action: 'cancel' });
+  await recovery.authorize();
+  mineWhatIsSent();
+  recovery.submitCredential(PIN.credential);
+  await sending;
+  expect(await world.countPayments()).toBe(0n);
+});
+
 test('sped up instead, it is paid under its new hash, and the new send is held back', async () => {
   const payment = await payAndRecord();
   const confirming = reached('confirming');
-  const sending = recovery.beforeSend(world.scope);
+  const sending = clear();
   await confirming;
   await recovery.chooseAction('accelerate');
   await recovery.authorize();
@@ -138,11 +167,11 @@ test('a payment that was replaced twice bars nothing, even on a node that forgot
     const { scope } = world;
     const quote = await quoteEvmRecovery(scope, waiting, action);
     const request = { scope, quote, authentication: PIN };
-    waiting = (await signAndBroadcastEvmRecovery(request)).txHash;
+    waiting = (await replaceAlone(request)).txHash;
   }
   await world.mine();
   forgetTransactions();
-  await recovery.beforeSend(world.scope);
+  await clear();
 });
 
 test('a payment that never reached a node has failed once another one used its nonce', async () => {
@@ -150,13 +179,13 @@ test('a payment that never reached a node has failed once another one used its n
   await record(lost);
   const payment = await payAndRecord();
   await world.mine();
-  await recovery.beforeSend(world.scope);
+  await clear();
   expect((await settled(payment)).status).toBe(TxStatus.SUCCESS);
   // A single block may still be taken back.
   expect((await fetchByTxHash(lost))?.status).toBe(TxStatus.PENDING);
 
   await world.chain.request('hardhat_mine', '0xa');
-  await recovery.beforeSend(world.scope);
+  await clear();
   expect((await settled(lost)).status).toBe(TxStatus.FAILED);
 });
 
@@ -167,7 +196,7 @@ test.each<[string, () => void]>([
 ])('whoever %s sends nothing and reads no error', async (_name, leave) => {
   await payAndRecord();
   const confirming = reached('confirming');
-  const sending = recovery.beforeSend(world.scope);
+  const sending = clear();
   await confirming;
   leave();
   recovery.cancel();

@@ -1,5 +1,6 @@
 import { createStore } from 'zustand/vanilla';
 import { appState } from '@/platform/app-state/appState';
+import type { EvmSendTurn } from '@/wallet/evm/withEvmSendLock';
 import { readSelectionIds } from '@/wallet/signing/authorizationScope';
 import { quoteEvmRecovery } from '@/wallet/stuck-payments/quoteEvmRecovery';
 import { readRecoveryOutcome } from '@/wallet/stuck-payments/readRecoveryOutcome';
@@ -43,6 +44,10 @@ interface Run {
   /** The caller's, with this controller's own guard. */
   scope: EvmRecoveryScope;
   decision?: Decision;
+  /** The caller's: replacements are sent in it. */
+  turn: EvmSendTurn;
+  /** The replacement that is being signed or sent. */
+  submission?: Promise<unknown>;
 }
 
 const IDLE = { phase: 'idle', quote: null, credential: null, attempt: null } as const;
@@ -60,7 +65,7 @@ export function createSendRecovery(initialSelectionKey: string) {
   let run: Run | null = null;
   let diagnostics: SendRecoveryDiagnostics | null = null;
 
-  function startRun(callerScope: EvmRecoveryScope): Run {
+  function startRun(callerScope: EvmRecoveryScope, turn: EvmSendTurn): Run {
     const abort = new AbortController();
     const selection = readSelectionIds();
     const startKey = selectionKey;
@@ -74,14 +79,14 @@ export function createSendRecovery(initialSelectionKey: string) {
         readSelectionIds() === selection;
       if (!isCurrent) throw new SendRecoveryError('RECOVERY_SCOPE_CHANGED');
     };
-    return { abort, selectionKey, scope: { ...callerScope, requireCurrent } };
+    return { abort, selectionKey, turn, scope: { ...callerScope, requireCurrent } };
   }
 
-  async function beforeSend(callerScope: EvmRecoveryScope): Promise<void> {
+  async function beforeSend(callerScope: EvmRecoveryScope, turn: EvmSendTurn): Promise<void> {
     const busyKey = JSON.stringify([callerScope.address.toLowerCase(), callerScope.network]);
     if (run || busyKeys.has(busyKey)) throw new SendRecoveryError('RECOVERY_BUSY');
     callerScope.requireCurrent();
-    const current = startRun(callerScope);
+    const current = startRun(callerScope, turn);
     run = current;
     busyKeys.add(busyKey);
     diagnostics = null;
@@ -97,6 +102,8 @@ export function createSendRecovery(initialSelectionKey: string) {
       run = null;
       busyKeys.delete(busyKey);
       state.setState(IDLE);
+      // The caller's turn ends with this: what is being sent must not outlive it.
+      await current.submission?.catch(() => undefined);
     }
   }
 
@@ -118,7 +125,10 @@ export function createSendRecovery(initialSelectionKey: string) {
       submit: async (scope, quote, authentication) => {
         requireCurrent();
         state.setState({ credential: null, phase: 'submitting' });
-        return submitReplacement({ scope, quote, authentication });
+        const { turn } = current;
+        const submission = submitReplacement({ scope, quote, authentication, turn });
+        current.submission = submission;
+        return submission;
       },
       outcome: readRecoveryOutcome,
       onWaiting: (attempt) => {

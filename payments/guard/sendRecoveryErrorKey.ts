@@ -1,3 +1,4 @@
+import { lookUp } from '@/api/lookUp';
 import '@/ui/i18n/messages/pendingTransactions';
 import type { MessageKey } from '@/ui/i18n/messageKeys';
 import { findRecoveryFailure } from './findRecoveryFailure';
@@ -41,5 +42,5 @@ const KEYS: Readonly<Record<string, MessageKey>> = {
 export function sendRecoveryErrorKey(error: unknown): MessageKey {
   const failure = findRecoveryFailure(error);
   const code = failure instanceof Error ? failure.message : '';
-  return KEYS[code] ?? 'pendingTransactions.errors.network';
+  return lookUp(KEYS, code) ?? 'pendingTransactions.errors.network';
 }

@@ -2,6 +2,7 @@ import { useFocusEffect } from 'expo-router';
 import { useCallback, useEffect, useLayoutEffect, useState } from 'react';
 import { useStore } from 'zustand';
 import { appState } from '@/platform/app-state/appState';
+import type { EvmSendTurn } from '@/wallet/evm/withEvmSendLock';
 import { useSelectedAccount } from '@/wallet/session/useSelectedAccount';
 import type { EvmRecoveryScope } from '@/wallet/stuck-payments/recoveryScope';
 import type { RecoveryAction } from '@/wallet/stuck-payments/recoveryTransaction';
@@ -12,10 +13,10 @@ export interface EvmSendRecovery extends SendRecoveryState {
   /** The shown quote is being worked on. */
   busy: boolean;
   /**
-   * Resolves once nothing that the address sent is stuck; else the send must not happen. The caller
-   * holds the send lock of the address, and its screen shows `EvmSendRecoveryDialogs`.
+   * Resolves once nothing that the address sent is stuck; else the send must not happen. The screen
+   * of the caller, whose turn it is, shows `EvmSendRecoveryDialogs`.
    */
-  beforeSend: (scope: EvmRecoveryScope) => Promise<void>;
+  beforeSend: (scope: EvmRecoveryScope, turn: EvmSendTurn) => Promise<void>;
   /** Goes on with the shown quote. */
   authorize: () => void;
   chooseAction: (action: RecoveryAction) => void;

@@ -33,7 +33,11 @@ export default function TxScanLoading({ visible, type }: TxScanLoadingProps) {
           style={[styles.card, { backgroundColor: brand.cancelSurface }]}
         >
           <ScanLogo />
-          <Text className="text-center font-medium" style={[styles.title, { color: text.primary }]}>
+          <Text
+            accessibilityRole="header"
+            className="text-center font-medium"
+            style={[styles.title, { color: text.primary }]}
+          >
             {t(`browser.txScan.${type}.title`)}
           </Text>
           <RotatingHint hints={t(`browser.txScan.${type}.hints`)} />

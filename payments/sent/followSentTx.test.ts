@@ -6,6 +6,7 @@ import type { TokenRow, WalletTokenRow } from '@/wallet/db/schema';
 import { resetDatabase } from '@/wallet/db/testing/resetDatabase';
 import { sendEvmTransaction } from '@/wallet/evm/sendTransaction';
 import { RECIPIENT, SENDER, startTestChain } from '@/wallet/evm/testing/testChain';
+import { withEvmSendLock } from '@/wallet/evm/withEvmSendLock';
 import { accountRow } from '@/wallet/session/testing/rows';
 import * as confirmation from './confirmSentTx';
 import { followSentTx } from './followSentTx';
@@ -55,12 +56,17 @@ const shownBalance = () => useWalletCacheStore.getState().walletTokens[0]?.ui_ba
 test('a payment that is in a block shows in the list, in the balance and in a message', async () => {
   const chain = await startTestChain(Network.BSC);
   setHttpHandler((_url, init) => chain.handle(String(init.body)));
-  const { hash: txHash } = await sendEvmTransaction({
-    privateKey: SENDER.privateKey,
-    network: Network.BSC,
-    to: RECIPIENT,
-    value: 10n ** 18n,
-  });
+  const { hash: txHash } = await withEvmSendLock(
+    { address: SENDER.address, network: Network.BSC },
+    (turn) =>
+      sendEvmTransaction({
+        privateKey: SENDER.privateKey,
+        network: Network.BSC,
+        turn,
+        to: RECIPIENT,
+        value: 10n ** 18n,
+      }),
+  );
   await addRow(txHash, Network.BSC);
   const revision = getTxListRevision();
 

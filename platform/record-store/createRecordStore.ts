@@ -1,4 +1,4 @@
-import type { SqliteDatabase } from '@/platform/sqlite/types';
+import type { SqliteDatabase, SqliteValue } from '@/platform/sqlite/types';
 import type { RecordStore } from './types';
 
 /** The log of WAL makes a commit cost one wait for the disk. */
@@ -12,46 +12,65 @@ const LISTED = 'key IN (SELECT value FROM json_each(?))';
 /** No text sorts behind it. */
 const LAST_CHARACTER = '\u{10ffff}';
 
+/** SQLite's words for a file that nothing can be read from any more. */
+const DAMAGED = /disk image is malformed|file is not a database/;
+
+/** A damaged file is replaced by a new one: nearly all of its content comes from the service. */
 export function createRecordStore(file: SqliteDatabase): RecordStore {
   let settingUp: Promise<void> | null = null;
 
-  async function open(): Promise<SqliteDatabase> {
-    settingUp ??= file.script(SET_UP).catch((error) => {
-      settingUp = null;
+  function begin(start: () => Promise<void>): Promise<void> {
+    const started = start().catch((error) => {
+      if (settingUp === started) settingUp = null;
       throw error;
     });
-    await settingUp;
-    return file;
+    settingUp = started;
+    return started;
   }
+
+  async function withFile<T>(work: () => Promise<T>): Promise<T> {
+    const own = settingUp ?? begin(() => file.script(SET_UP));
+    try {
+      await own;
+      return await work();
+    } catch (error) {
+      if (!DAMAGED.test(String(error))) throw error;
+      // Another caller may have replaced it by now.
+      const isReplaced = settingUp !== null && settingUp !== own;
+      await (isReplaced ? settingUp : begin(() => file.beginAnew(SET_UP)));
+      return work();
+    }
+  }
+
+  const rows = (sql: string, params: readonly SqliteValue[]) =>
+    withFile(() => file.rows(sql, params));
+  const run = async (sql: string, params: readonly SqliteValue[]) => {
+    await withFile(() => file.run(sql, params));
+  };
 
   return {
     async get(key) {
-      const [row] = await (await open()).rows('SELECT value FROM record WHERE key = ?', [key]);
+      const [row] = await rows('SELECT value FROM record WHERE key = ?', [key]);
       return row ? String(row[0]) : null;
     },
     async getMany(keys) {
       const sql = `SELECT key, value FROM record WHERE ${LISTED}`;
-      const rows = await (await open()).rows(sql, [JSON.stringify(keys)]);
-      return new Map(rows.map(([key, value]) => [String(key), String(value)]));
+      const found = await rows(sql, [JSON.stringify(keys)]);
+      return new Map(found.map(([key, value]) => [String(key), String(value)]));
     },
-    async set(key, value) {
-      await (await open()).run(WRITE, [key, value]);
-    },
-    async setMany(records) {
-      await (await open()).transaction(async (transaction) => {
-        for (const record of records) await transaction.run(WRITE, record);
-      });
-    },
-    async remove(key) {
-      await (await open()).run('DELETE FROM record WHERE key = ?', [key]);
-    },
-    async removeMany(keys) {
-      await (await open()).run(`DELETE FROM record WHERE ${LISTED}`, [JSON.stringify(keys)]);
-    },
+    set: (key, value) => run(WRITE, [key, value]),
+    setMany: (records) =>
+      withFile(() =>
+        file.transaction(async (transaction) => {
+          for (const record of records) await transaction.run(WRITE, record);
+        }),
+      ),
+    remove: (key) => run('DELETE FROM record WHERE key = ?', [key]),
+    removeMany: (keys) => run(`DELETE FROM record WHERE ${LISTED}`, [JSON.stringify(keys)]),
     async keys(prefix) {
       const sql = 'SELECT key FROM record WHERE key >= ? AND key < ?';
-      const rows = await (await open()).rows(sql, [prefix, prefix + LAST_CHARACTER]);
-      return rows.map(([key]) => String(key));
+      const found = await rows(sql, [prefix, prefix + LAST_CHARACTER]);
+      return found.map(([key]) => String(key));
     },
   };
 }

@@ -1,5 +1,5 @@
 import { openSqlite } from '@/platform/sqlite/sqlite';
-import { resetSqlite } from '@/platform/sqlite/sqlite.node';
+import { damageSqliteFile, resetSqlite } from '@/platform/sqlite/sqlite.node';
 import { createRecordStore } from './createRecordStore';
 import { recordStore, resetRecordStore } from './recordStore.node';
 
@@ -52,4 +52,12 @@ test('many records are stored together or not at all, and a failed opening is tr
   ]);
   await expect(store.setMany(broken)).rejects.toThrow('NOT NULL');
   expect(await store.keys('')).toEqual([]);
+});
+
+test('a damaged file is replaced once, whoever finds it first', async () => {
+  const store = createRecordStore(openSqlite('records.db'));
+  await store.set('old', '1');
+  await damageSqliteFile('records.db');
+  await Promise.all(['a', 'b', 'c'].map((key) => store.set(key, key)));
+  expect((await store.keys('')).sort()).toEqual(['a', 'b', 'c']);
 });

@@ -1,6 +1,6 @@
 import * as SecureStore from 'expo-secure-store';
 import { duringOwnPrompt } from '@/platform/app-state/appState';
-import { toItemName } from './itemName';
+import { toEarlierItemName, toItemName } from './itemName';
 import type { SecureItemPrompt, SecureStore as SecureStoreService } from './types';
 
 function itemOptions(protection?: SecureItemPrompt): SecureStore.SecureStoreOptions {
@@ -11,15 +11,29 @@ function itemOptions(protection?: SecureItemPrompt): SecureStore.SecureStoreOpti
 }
 
 export const secureStore: SecureStoreService = {
-  // A missing item reads as null, and so does one whose biometrics have changed since.
   get: (key, protection) =>
-    asking(protection, () => SecureStore.getItemAsync(toItemName(key), itemOptions(protection))),
+    asking(protection, async () => {
+      const earlierName = toEarlierItemName(key);
+      return (
+        (await read(toItemName(key), protection)) ??
+        (earlierName && (await read(earlierName, protection)))
+      );
+    }),
   set: (key, value, protection) =>
     asking(protection, () =>
       SecureStore.setItemAsync(toItemName(key), value, itemOptions(protection)),
     ),
-  remove: (key) => SecureStore.deleteItemAsync(toItemName(key), itemOptions()),
+  remove: async (key) => {
+    const earlierName = toEarlierItemName(key);
+    // First, so that it never stands in for the newer one.
+    if (earlierName) await SecureStore.deleteItemAsync(earlierName, itemOptions());
+    await SecureStore.deleteItemAsync(toItemName(key), itemOptions());
+  },
 };
+
+/** A missing item reads as null, and so does one whose biometrics have changed since. */
+const read = (name: string, protection?: SecureItemPrompt) =>
+  SecureStore.getItemAsync(name, itemOptions(protection));
 
 /** Only protected items make the system ask for a fingerprint. */
 function asking<T>(protection: SecureItemPrompt | undefined, work: () => Promise<T>): Promise<T> {

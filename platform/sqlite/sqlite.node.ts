@@ -1,14 +1,14 @@
 import initSqlJs, { type Database } from 'sql.js';
 import { SET_UP } from './setUp';
 import { createSqliteOpener } from './statementQueue';
-import type { SqliteConnection, SqliteValue } from './types';
+import type { SqliteFile, SqliteValue } from './types';
 
 const engine = initSqlJs();
 const files = new Map<string, Database>();
 
 /** SQLite itself, in memory. */
 export const openSqlite = createSqliteOpener(
-  (name): SqliteConnection => ({
+  (name): SqliteFile => ({
     run: async (sql, params = []) => {
       const database = await openFile(name);
       const statement = database.prepare(sql);
@@ -33,6 +33,9 @@ export const openSqlite = createSqliteOpener(
     script: async (sql) => {
       (await openFile(name)).exec(sql);
     },
+    remove: async () => {
+      files.delete(name);
+    },
   }),
 );
 
@@ -49,6 +52,11 @@ async function openFile(name: string): Promise<Database> {
 /** The bytes that lie on the disk of a phone. */
 export async function readSqliteFile(name: string): Promise<Buffer> {
   return Buffer.from((await openFile(name)).export());
+}
+
+/** Puts bytes that are no database in its place. */
+export async function damageSqliteFile(name: string): Promise<void> {
+  files.set(name, new (await engine).Database(Buffer.alloc(4096, 'x')));
 }
 
 /** Empties every database; handles that are already open see an empty file. */

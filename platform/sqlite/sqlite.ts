@@ -1,7 +1,12 @@
-import { openDatabaseAsync, type SQLiteDatabase, type SQLiteStatement } from 'expo-sqlite';
+import {
+  deleteDatabaseAsync,
+  openDatabaseAsync,
+  type SQLiteDatabase,
+  type SQLiteStatement,
+} from 'expo-sqlite';
 import { SET_UP } from './setUp';
 import { createSqliteOpener } from './statementQueue';
-import type { SqliteConnection, SqliteValue } from './types';
+import type { SqliteFile, SqliteValue } from './types';
 
 const preparedLimit = 64;
 const yieldsRows = /^\s*(select|with|pragma|explain)\b|\breturning\b/i;
@@ -11,15 +16,29 @@ export const openSqlite = createSqliteOpener(connect);
 
 async function openFile(name: string): Promise<SQLiteDatabase> {
   const database = await openDatabaseAsync(name);
-  await database.execAsync(SET_UP);
+  try {
+    await database.execAsync(SET_UP);
+  } catch (error) {
+    await database.closeAsync().catch(() => undefined);
+    throw error;
+  }
   return database;
+}
+
+/** The logs go first: one that is left would be written into the next file of that name. */
+async function removeFiles(name: string): Promise<void> {
+  for (const file of [`${name}-wal`, `${name}-shm`, name]) {
+    await deleteDatabaseAsync(file).catch((error: unknown) => {
+      if (!String(error).includes('not found')) throw error;
+    });
+  }
 }
 
 /**
  * Every call to the engine crosses a thread, so repeated statements are prepared once.
  * Statements arrive one at a time (see statementQueue), which lets them share their cursors.
  */
-function connect(name: string): SqliteConnection {
+function connect(name: string): SqliteFile {
   let opening: Promise<SQLiteDatabase> | null = null;
   const prepared = new Map<string, SQLiteStatement>();
 
@@ -81,5 +100,12 @@ function connect(name: string): SqliteConnection {
         return (await result.getAllAsync()) as SqliteValue[][];
       }),
     script: async (sql) => (await open()).execAsync(sql),
+    remove: async () => {
+      for (const sql of [...prepared.keys()]) await discard(sql);
+      const database = await opening?.catch(() => null);
+      opening = null;
+      await database?.closeAsync();
+      await removeFiles(name);
+    },
   };
 }

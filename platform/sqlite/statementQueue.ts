@@ -1,16 +1,21 @@
 import { createQueue, type Queue } from '@/platform/queue/createQueue';
-import type { SqliteConnection, SqliteDatabase } from './types';
+import type { SqliteConnection, SqliteDatabase, SqliteFile } from './types';
 
 /**
  * A database file has one connection, so a statement that arrives during a transaction would
  * join it and share its rollback: statements and transactions take turns instead.
  */
-function createDatabase(connection: SqliteConnection): SqliteDatabase {
+function createDatabase(connection: SqliteFile): SqliteDatabase {
   const inTurn = createQueue();
   return {
     run: (sql, params) => inTurn(() => connection.run(sql, params)),
     rows: (sql, params) => inTurn(() => connection.rows(sql, params)),
     script: (sql) => inTurn(() => connection.script(sql)),
+    beginAnew: (script) =>
+      inTurn(async () => {
+        await connection.remove();
+        await connection.script(script);
+      }),
     transaction: (work) => inTurn(() => runTransaction(connection, work)),
   };
 }
@@ -49,7 +54,7 @@ async function runTransaction<T>(
 
 /** Callers that open the same name share one database, and so one queue. */
 export function createSqliteOpener(
-  connect: (name: string) => SqliteConnection,
+  connect: (name: string) => SqliteFile,
 ): (name: string) => SqliteDatabase {
   const databases = new Map<string, SqliteDatabase>();
   return (name) => {

@@ -9,7 +9,14 @@ export interface SqliteConnection {
   script(sql: string): Promise<void>;
 }
 
+/** One whose file can be removed; the next statement begins a new one. */
+export interface SqliteFile extends SqliteConnection {
+  remove(): Promise<void>;
+}
+
 export interface SqliteDatabase extends SqliteConnection {
+  /** Removes the file with all that is in it, and begins a new one with this script. */
+  beginAnew(script: string): Promise<void>;
   /**
    * Runs `work` in one transaction: committed when it resolves, rolled back when it rejects.
    * Statements of other callers wait until it has ended.

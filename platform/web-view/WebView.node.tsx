@@ -24,6 +24,7 @@ class ShownPage {
 
   /** The document comes, but goes on loading. */
   open(url: string, canGoBack = false): void {
+    this.props.onDocument?.();
     this.props.onLoadStart?.(url);
     this.props.onNavigate?.({ url, canGoBack, canGoForward: false });
   }

@@ -20,9 +20,10 @@ export function WebView({
   ref,
   source,
   style,
-  scriptBeforeContent,
+  scriptBeforeContent = '',
   onMessage,
   onNavigate,
+  onDocument,
   onLoadStart,
   onLoadEnd,
   onLoadError,
@@ -38,6 +39,9 @@ export function WebView({
   const view = useRef<SystemWebView>(null);
   const hasCrashed = useRef(false);
   const [life, setLife] = useState(0);
+  // Frames of other sites can post messages, too, but not guess this one.
+  const [documentMark] = useState(() => `document:${Math.random()}`);
+  const announcement = onDocument ? announceDocument(documentMark) : '';
 
   useImperativeHandle(ref, () => ({
     injectJavaScript: (script) => view.current?.injectJavaScript(script),
@@ -58,11 +62,14 @@ export function WebView({
       ref={view}
       source={source}
       style={style}
-      injectedJavaScriptBeforeContentLoaded={scriptBeforeContent}
+      injectedJavaScriptBeforeContentLoaded={announcement + scriptBeforeContent}
       originWhitelist={ANY_ADDRESS}
       onMessage={
         onMessage &&
-        (({ nativeEvent }) => onMessage({ data: nativeEvent.data, sender: nativeEvent.url ?? '' }))
+        (({ nativeEvent: { data, url } }) => {
+          if (data === documentMark) onDocument?.();
+          else onMessage({ data, sender: url ?? '' });
+        })
       }
       onLoadStart={({ nativeEvent }) => {
         // Routes within a page start no load; nor does the page that tells of an error.
@@ -104,4 +111,13 @@ export function WebView({
       renderError={renderNothing}
     />
   );
+}
+
+/** The load events don't tell a document from a route within it, but only a document is new to this. */
+function announceDocument(mark: string): string {
+  const name = JSON.stringify(mark);
+  return `if (!window[${name}]) {
+    Object.defineProperty(window, ${name}, { value: true });
+    window.ReactNativeWebView?.postMessage(${name});
+  }\n`;
 }

@@ -19,6 +19,7 @@ export function WebView({
   scriptBeforeContent = '',
   onMessage,
   onNavigate,
+  onDocument,
   onLoadStart,
   onLoadEnd,
   onLoadError,
@@ -54,6 +55,7 @@ export function WebView({
       hasStarted.current = true;
       asked.current = page.url;
       history.openDocument(page.url);
+      onDocument?.();
       order({ command: 'begin', script: scriptBeforeContent });
       onLoadStart?.(page.url);
       onNavigate?.(history.state);
@@ -93,7 +95,10 @@ export function WebView({
       if (hasStarted.current || url !== asked.current) return;
       const isLocal = toLocalAddress(url) !== url;
       history.openDocument(url);
-      if (!isLocal) onLoadStart?.(url);
+      if (!isLocal) {
+        onDocument?.();
+        onLoadStart?.(url);
+      }
       onNavigate?.(history.state);
       onLoadEnd?.(url);
       // Browsers show a page of their own for a site that doesn't answer.

@@ -41,7 +41,15 @@ export interface WebViewProps {
   onMessage?: (message: PageMessage) => void;
   /** Each change of page or of the route within it. */
   onNavigate?: (state: PageState) => void;
-  /** A new document, not a new route within it. Nobody was asked about a form's. */
+  /**
+   * Another document has taken the place of the last one, before it can ask for anything. An error's
+   * doesn't count. Needs `onMessage`.
+   */
+  onDocument?: () => void;
+  /**
+   * A new document; on the phone also a new route while a part of the page still loads. Nobody was
+   * asked about a form's.
+   */
   onLoadStart?: (url: string) => void;
   /** Comes for failed loads too, right before their error. */
   onLoadEnd?: (url: string) => void;

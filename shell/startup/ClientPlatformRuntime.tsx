@@ -1,6 +1,8 @@
-import { useEffect } from 'react';
+import { useEffect, useSyncExternalStore } from 'react';
 import { captureError } from '@/api/log/captureError';
 import { useClientPlatformRuntime } from '@/features/client-platform/useClientPlatformRuntime';
+import { useIsOnAir } from '@/features/live/useIsOnAir';
+import { getNativeImMediaLeaseKind, subscribeNativeImMediaLease } from '@/im/rtc/mediaLease';
 import {
   useWalletSessionWalletAccounts,
   useWalletSessionWallets,
@@ -16,8 +18,11 @@ export function ClientPlatformRuntime({ enabled }: { enabled: boolean }) {
   const wallets = useWalletSessionWallets();
   const accounts = useWalletSessionWalletAccounts();
   const { setSelectedAccount } = useWalletSessionActions();
+  const lease = useSyncExternalStore(subscribeNativeImMediaLease, getNativeImMediaLeaseKind);
+  const isTalking = useIsOnAir() || lease === 'call';
   useClientPlatformRuntime(enabled, selectedAccount?.address, (address) =>
     selectNotificationRecipient(address, {
+      isTalking,
       selectedWallet,
       selectedAccount,
       wallets,

@@ -5,6 +5,8 @@ import { resolveNotificationRecipientWallet } from '@/wallet/session/resolveNoti
 import type { WalletSessionActions } from '@/wallet/session/walletSession';
 
 interface RecipientContext {
+  /** Somebody talks to the selected account, and would talk to nobody. */
+  isTalking: boolean;
   selectedWallet?: WalletRow;
   selectedAccount?: WalletAccountRow;
   wallets: readonly WalletRow[];
@@ -26,6 +28,7 @@ export function selectNotificationRecipient(
   if (wallets.length === 0 && accounts.length === 0) return 'pending';
   const recipient = resolveNotificationRecipientWallet(address, wallets, accounts);
   if (!recipient) return 'missing';
+  if (context.isTalking) return 'pending';
   setSelectedAccount(recipient.walletId, recipient.accountId, recipient.network);
   return 'selected';
 }

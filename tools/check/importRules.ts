@@ -93,7 +93,8 @@ export function findImportFault(importer: string, imported: string): string | nu
     return `${importer} imports ${imported}, which lies above it: hand the value in, or move the shared part down`;
   }
   const owner = privateOwner(imported);
-  if (owner && !isInsideFolder(importer, owner)) {
+  const isTestKit = isTest(importer) && /\/testing\//.test(imported);
+  if (owner && !isTestKit && !isInsideFolder(importer, owner)) {
     return `${importer} imports ${imported}, which is private to ${owner}/: use a module that lies directly in ${owner}/`;
   }
   return null;

@@ -32,6 +32,8 @@ test.each([
   ['payments/guard/sendRecovery.ts', 'features/swap/settleEndedSwap.ts', false],
   ['wallet/balances/evmBalances.ts', 'features/send/SendScreen.tsx', false],
   ['features/send/SendScreen.tsx', 'tools/print.ts', false],
+  ['shell/waysToPay.test.ts', 'features/swap/testing/paySwap.ts', true],
+  ['shell/waysToPay.test.ts', 'features/swap/state/swapTrade.ts', false],
   ['wallet/tron/quote.test.ts', 'tools/standin/startStandin.ts', true],
 ])('%s importing %s is allowed: %s', (importer, imported, allowed) => {
   expect(findImportFault(importer, imported) === null).toBe(allowed);

@@ -31,10 +31,14 @@ export class Device {
   readonly notifications = new Map<string, object>();
   /** Of the views that don't fill the screen: long lists draw more than their first row. */
   readonly heights: Height[] = [];
+  /** What a screen reader would have said, without being asked for it. */
+  readonly spoken: string[] = [];
   /** Other apps and pages of the settings that the app has opened. */
   readonly started: object[] = [];
   /** Whether its small store can't be opened, as after a full or damaged disk. */
   isKeyValueBroken = false;
+  /** So many more writes to its databases, secure storage and preferences; the next one ends the app. */
+  writesLeft = Number.POSITIVE_INFINITY;
   private clockAhead = 0;
   private readonly kept = new Map<string, unknown>();
 
@@ -67,5 +71,15 @@ export class Device {
 
   openDatabase(path: string): Database {
     return this.keep(`database ${path}`, () => new this.sql.Database());
+  }
+
+  /** Puts another file in its place, while the app doesn't run. */
+  replaceDatabase(path: string, content: Uint8Array): void {
+    this.kept.set(`database ${path}`, new this.sql.Database(content));
+  }
+
+  /** Whether there was one. */
+  removeDatabase(path: string): boolean {
+    return this.kept.delete(`database ${path}`);
   }
 }

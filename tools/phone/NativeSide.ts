@@ -34,6 +34,8 @@ export type AppRun = {
   status: AppStatus;
   setStatus(status: AppStatus): void;
   untilInFront(): Promise<void>;
+  /** Before each write to what outlives the run: the journey may want it to end there. */
+  countWrite(): void;
   /** Does it when the run is over. */
   whenEnded(work: () => void): void;
   /** Notes what fails the journey and gives the error that the app gets. */

@@ -23,7 +23,7 @@ export class Realm {
     Object.assign(this.global.Error as object, { stackTraceLimit: 60 });
   }
 
-  /** Nothing that still comes from outside reaches it any more. */
+  /** Nothing passes any more, neither in nor out: whatever it still asks for, it waits in vain. */
   end(): void {
     this.hasEnded = true;
   }
@@ -90,6 +90,8 @@ export class Realm {
     if (known) return known as Callback;
     const realm = this;
     function given(this: unknown, ...args: unknown[]): unknown {
+      const forever = () => realm.make('Promise', () => undefined);
+      if (realm.hasEnded) return forever();
       try {
         return realm.give(
           work.apply(
@@ -98,6 +100,7 @@ export class Realm {
           ),
         );
       } catch (error) {
+        if (realm.hasEnded) return forever();
         throw realm.give(error);
       }
     }

@@ -1,8 +1,10 @@
 import { createPropertyCheck } from './checkProperties';
 import { frameOf } from './frames';
+import { LiveRegions } from './LiveRegions';
 import type { AppRun } from './NativeSide';
 import type { Callback } from './Realm';
 import { SCREEN } from './screen';
+import { speakView } from './spokenText';
 import type { View } from './View';
 
 const FRAME = { x: 0, y: 0, width: SCREEN.width, height: SCREEN.height };
@@ -11,6 +13,7 @@ const FRAME = { x: 0, y: 0, width: SCREEN.width, height: SCREEN.height };
 export class ViewTree {
   private readonly roots = new Map<number, View[]>();
   private readonly mounted = new Map<number, View>();
+  private readonly liveRegions = new LiveRegions();
   private sendEvent: Callback = () => undefined;
 
   private readonly checkProperties;
@@ -58,7 +61,11 @@ export class ViewTree {
     setNativeProps: (view: View, props: object) => {
       Object.assign(view.props, props);
     },
-    sendAccessibilityEvent: () => undefined,
+    // The app leads the reader to a view.
+    sendAccessibilityEvent: (view: View, event: string) => {
+      const current = this.mounted.get(view.tag);
+      if (event === 'focus' && current) this.run.device.spoken.push(speakView(current));
+    },
     setIsJSResponder: () => undefined,
     findShadowNodeByTag_DEPRECATED: (tag: number) => this.mounted.get(tag) ?? null,
     unstable_getCurrentEventPriority: () => 16,
@@ -96,6 +103,7 @@ export class ViewTree {
       view.children.forEach(visit);
     };
     this.top.forEach(visit);
+    this.run.device.spoken.push(...this.liveRegions.follow(this.top));
     for (const view of [...this.mounted.values()].filter(({ tag }) => !before.has(tag))) {
       if (view.kind === 'RNCSafeAreaProvider') {
         this.dispatch(view, 'topInsetsChange', { insets: SCREEN.insets, frame: FRAME });

@@ -17,6 +17,9 @@ export type AndroidBuild = {
   readSourceMap(): SourceMap;
 };
 
+/** Says neither yes nor no, so the app is the shipped one until a journey puts "false" in its place. */
+export const DEPLOYMENT_PLACEHOLDER = 'deployment-of-the-journey';
+
 const buildDir = join(cacheDir, 'phone');
 const fingerprintFile = join(buildDir, 'fingerprint');
 const specsFile = join(buildDir, 'specs.json');
@@ -24,7 +27,10 @@ const codeDir = join(buildDir, '_expo/static/js/android');
 
 /** The production bundle with readable lines, and the list of what the phone offers it. */
 export function buildAndroid(): void {
-  const settings = standinSettings(STANDIN_PLACEHOLDER);
+  const settings = {
+    ...standinSettings(STANDIN_PLACEHOLDER),
+    EXPO_PUBLIC_PRODUCTION_MONOLITH_DEPLOYMENT: DEPLOYMENT_PLACEHOLDER,
+  };
   const fingerprint = hashSources(JSON.stringify(settings));
   const isCurrent =
     existsSync(fingerprintFile) && readFileSync(fingerprintFile, 'utf8') === fingerprint;

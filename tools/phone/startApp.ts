@@ -24,6 +24,8 @@ export type RunningApp = {
   tell(event: string, value?: unknown): void;
   emit(module: string, event: string, value?: unknown): void;
   setStatus(status: AppStatus): void;
+  /** Whether it has ended, by itself or not. */
+  isOver(): boolean;
   /** Lets time pass at once. */
   pass(milliseconds: number): Promise<void>;
   /** Ends it at once, whatever it was doing. */
@@ -44,7 +46,16 @@ export function startApp(
   const waiting: (() => void)[] = [];
   const endings: (() => void)[] = [];
   let isCovered = true;
+  let isOver = false;
   let expo: ExpoCore | undefined;
+
+  const end = () => {
+    if (isOver) return;
+    isOver = true;
+    timers.stopAll();
+    realm.end();
+    for (const work of endings) work();
+  };
 
   const run: AppRun = {
     device,
@@ -61,6 +72,13 @@ export function startApp(
       if (status === 'active') for (const goOn of waiting.splice(0)) goOn();
     },
     untilInFront: () => new Promise((resolve) => waiting.push(resolve)),
+    countWrite: () => {
+      if (device.writesLeft === 0) {
+        end();
+        throw new Error('The app has ended');
+      }
+      device.writesLeft -= 1;
+    },
     whenEnded: (work) => endings.push(work),
     fault: (message) => {
       const error = realm.make('Error', message) as Error;
@@ -114,11 +132,8 @@ export function startApp(
     emit: run.emit,
     setStatus: run.setStatus,
     pass: (milliseconds) => timers.pass(milliseconds),
-    end: () => {
-      timers.stopAll();
-      for (const work of endings) work();
-      realm.end();
-    },
+    isOver: () => isOver,
+    end,
   };
 }
 

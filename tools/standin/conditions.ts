@@ -16,6 +16,8 @@ export type SwapConditions = {
 export type NodeConditions = {
   /** Whether they show the transactions that wait for a block. */
   showPool: boolean;
+  /** Whether they count these where they are asked for the next nonce. */
+  countPool: boolean;
   /** Whether they run several calls in a row. */
   simulate: boolean;
   /** Whether they take a second transaction with the nonce of a waiting one. */
@@ -107,7 +109,12 @@ export class Conditions {
     stranger: '',
     memeMarket: true,
   };
-  readonly nodes: NodeConditions = { showPool: true, simulate: true, takeReplacements: true };
+  readonly nodes: NodeConditions = {
+    showPool: true,
+    countPool: true,
+    simulate: true,
+    takeReplacements: true,
+  };
   readonly package: PackageConditions = { offer: 'none', version: '9.0.0', digest: 'right' };
   readonly ticket: TicketConditions = {
     account: true,

@@ -63,7 +63,7 @@ test('calls are simulated one upon the other and leave nothing behind', async ()
   expect((await client.getTransactionReceipt({ hash: stuck })).status).toBe('success');
 });
 
-test('a pool shows what waits, unless it is hidden; replacements can be refused', async () => {
+test('a pool shows what waits and counts it, unless told otherwise; replacements can be refused', async () => {
   const { address, client, pay } = await openWallet();
   const readPool = () =>
     client.request({ method: 'txpool_contentFrom', params: [address] } as never);
@@ -72,6 +72,12 @@ test('a pool shows what waits, unless it is hidden; replacements can be refused'
   expect(await readPool()).toMatchObject({ pending: { 0: { hash: stuck } }, queued: {} });
   standin.conditions.nodes.showPool = false;
   await expect(readPool()).rejects.toThrow('does not exist');
+
+  const countNext = () => client.getTransactionCount({ address, blockTag: 'pending' });
+  expect(await countNext()).toBe(1);
+  standin.conditions.nodes.countPool = false;
+  expect(await countNext()).toBe(0);
+  standin.conditions.nodes.countPool = true;
 
   standin.conditions.nodes.takeReplacements = false;
   await expect(pay('4')).rejects.toThrow('replacement transaction underpriced');

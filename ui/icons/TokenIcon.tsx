@@ -84,7 +84,10 @@ function RemoteIcon({ uris, size, label }: RemoteIconProps) {
   return (
     <View style={[styles.disc, { width: size, height: size, borderRadius: size / 2 }]}>
       {uri && loaded === uri ? null : (
-        <Box className="h-full w-full items-center justify-center bg-brand-action-surface">
+        <Box
+          aria-hidden
+          className="h-full w-full items-center justify-center bg-brand-action-surface"
+        >
           <Text
             allowFontScaling={false}
             numberOfLines={1}

@@ -58,7 +58,7 @@ test.each([
   expect(buildTokenIconUrl(network, address)).toBe(TOKEN_ICON_CDN_BASE + path);
 });
 
-test('a token icon tries the given picture, then the icon service, then shows letters', () => {
+test('a token icon tries the given picture, then the icon service, then shows letters, which nobody reads aloud', () => {
   const uri = 'https://swap.example/w.png';
   renderWithUi(
     <TokenIcon
@@ -74,8 +74,9 @@ test('a token icon tries the given picture, then the icon service, then shows le
   fireEvent(image(), 'error');
   expect(image().props.source).toEqual({ uri: buildTokenIconUrl(Network.BASE, UNKNOWN_TOKEN) });
   fireEvent(image(), 'load');
-  expect(screen.queryByText('W')).toBeNull();
+  expect(screen.queryByText('W', { includeHiddenElements: true })).toBeNull();
   fireEvent(image(), 'error');
   expect(screen.UNSAFE_queryByProps(remote)).toBeNull();
-  expect(screen.getByText('W')).toBeOnTheScreen();
+  expect(screen.getByText('W', { includeHiddenElements: true })).toBeOnTheScreen();
+  expect(screen.queryByText('W')).toBeNull();
 });

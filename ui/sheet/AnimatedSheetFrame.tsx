@@ -3,6 +3,7 @@ import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'rea
 import { GestureDetector } from 'react-native-gesture-handler';
 import Animated from 'react-native-reanimated';
 import { useT } from '../i18n/t';
+import { useDoubleTapPause } from '../modal/useDoubleTapPause';
 import { useBrandTokens } from '../theme/themeContext';
 import { cn } from '../toolkit/cn';
 import { KeyboardStickyView } from '../toolkit/keyboard';
@@ -26,8 +27,6 @@ export interface SheetFrameProps {
 /** Backdrop, panel and handle of every bottom sheet. */
 export function AnimatedSheetFrame(props: SheetFrameProps) {
   const { isOpen, onClose, disableAnimation = false } = props;
-  const t = useT();
-  const brand = useBrandTokens();
   const motion = useSheetMotion({ isOpen, onClose, disableAnimation });
   if (!motion.isDrawn) return null;
   return (
@@ -38,15 +37,7 @@ export function AnimatedSheetFrame(props: SheetFrameProps) {
         pointerEvents={isOpen ? 'box-none' : 'none'}
       >
         <Animated.View style={[StyleSheet.absoluteFill, motion.backdropStyle]}>
-          <Pressable
-            testID="sheet-backdrop"
-            accessibilityRole="button"
-            accessibilityLabel={t('common.close')}
-            disabled={!props.closeOnBackdropPress}
-            // The second press on what opened the sheet must not close it again.
-            onPress={() => motion.isStanding() && onClose()}
-            style={[StyleSheet.absoluteFill, { backgroundColor: brand.overlayScrim }]}
-          />
+          <SheetBackdrop disabled={!props.closeOnBackdropPress} onClose={onClose} />
         </Animated.View>
         <KeyboardStickyView
           enabled={props.ridesKeyboard}
@@ -67,6 +58,27 @@ export function AnimatedSheetFrame(props: SheetFrameProps) {
         </KeyboardStickyView>
       </View>
     </Layer>
+  );
+}
+
+interface SheetBackdropProps {
+  disabled: boolean;
+  onClose: () => void;
+}
+
+function SheetBackdrop({ disabled, onClose }: SheetBackdropProps) {
+  const t = useT();
+  const { overlayScrim } = useBrandTokens();
+  const isPaused = useDoubleTapPause();
+  return (
+    <Pressable
+      testID="sheet-backdrop"
+      accessibilityRole="button"
+      accessibilityLabel={t('common.close')}
+      disabled={disabled}
+      onPress={isPaused ? undefined : onClose}
+      style={[StyleSheet.absoluteFill, { backgroundColor: overlayScrim }]}
+    />
   );
 }
 

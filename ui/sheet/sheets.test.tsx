@@ -6,13 +6,20 @@ import { setKeyboardHeight } from '../toolkit/keyboard.node';
 import { SheetHeader } from './SheetHeader';
 import { SheetShell } from './SheetShell';
 
+jest.mock('../modal/useDoubleTapPause', () => jest.requireActual('../modal/useDoubleTapPause.ts'));
+
 afterEach(() => setKeyboardHeight(0));
 
-test('a sheet asks its owner to close it, unless the backdrop is shut or it still slides in, and is gone afterwards', () => {
+test('a sheet asks its owner to close it, unless the backdrop is shut or it has only just opened, and is gone afterwards', () => {
   jest.useFakeTimers();
   const onClose = jest.fn();
   const sheet = (isOpen: boolean, closeOnBackdropPress: boolean) => (
-    <SheetShell isOpen={isOpen} onClose={onClose} closeOnBackdropPress={closeOnBackdropPress}>
+    <SheetShell
+      disableAnimation
+      isOpen={isOpen}
+      onClose={onClose}
+      closeOnBackdropPress={closeOnBackdropPress}
+    >
       <Text>content</Text>
     </SheetShell>
   );

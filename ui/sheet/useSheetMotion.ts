@@ -47,8 +47,6 @@ export function useSheetMotion({ isOpen, onClose, disableAnimation }: SheetMotio
   return {
     isDrawn: isOpen || (isDrawn && !disableAnimation),
     drag,
-    /** Once it has slid in. */
-    isStanding: () => hidden.get() === 0,
     backdropStyle: useAnimatedStyle(() => ({ opacity: 1 - hidden.get() })),
     panelStyle: useAnimatedStyle(() => ({
       transform: [{ translateY: hidden.get() * window.height + dragged.get() }],

@@ -1,3 +1,4 @@
+import { setAppStatus } from '@/platform/app-state/appState.node';
 import { changeLanguage, initI18n } from '../i18n/i18n';
 import { getToasts, hideToast, showToast } from './toasts';
 
@@ -26,5 +27,16 @@ test('a toast without an end stays until it is hidden', () => {
   jest.advanceTimersByTime(60_000);
   expect(getToasts().map((toast) => toast.id)).toEqual([id]);
   hideToast(id);
+  expect(getToasts()).toEqual([]);
+});
+
+test('the time of a toast begins when the app is in front', () => {
+  setAppStatus('background');
+  showToast({ message: 'Converted' });
+  jest.advanceTimersByTime(60_000);
+  setAppStatus('active');
+  jest.advanceTimersByTime(3999);
+  expect(getToasts()).toHaveLength(1);
+  jest.advanceTimersByTime(1);
   expect(getToasts()).toEqual([]);
 });

@@ -1,3 +1,4 @@
+import { appState } from '@/platform/app-state/appState';
 import { translateSystemMessage } from '../i18n/translateSystemMessage';
 
 type ToastAction = 'success' | 'error' | 'warning' | 'info' | 'muted';
@@ -23,7 +24,8 @@ export interface ShowToastOptions {
 export const APP_TOAST_DEFAULT_DURATION_MS = 4000;
 
 let open: readonly ToastRecord[] = [];
-const timers = new Map<string, ReturnType<typeof setTimeout>>();
+/** Each stops the time of one toast. */
+const endings = new Map<string, () => void>();
 const listeners = new Set<() => void>();
 
 /** Gives the id to hide it by. The same texts shown again renew the toast that is still there. */
@@ -34,9 +36,8 @@ export function showToast(options: ShowToastOptions): string {
   const id = `zant:${action}:${title}\u001E${description ?? ''}`;
   const toast = { id, action, title, description, placement: options.placement ?? 'top' };
   change([...open.filter((other) => other.id !== id), toast]);
-  clearTimeout(timers.get(id));
-  timers.delete(id);
-  if (duration !== null) timers.set(id, setTimeout(hideToast, duration, id));
+  stopTime(id);
+  if (duration !== null) startTime(id, duration);
   return id;
 }
 
@@ -44,8 +45,7 @@ export function showToast(options: ShowToastOptions): string {
 export function hideToast(id?: string): void {
   for (const toast of open) {
     if (id !== undefined && toast.id !== id) continue;
-    clearTimeout(timers.get(toast.id));
-    timers.delete(toast.id);
+    stopTime(toast.id);
   }
   change(id === undefined ? [] : open.filter((toast) => toast.id !== id));
 }
@@ -57,6 +57,26 @@ export function getToasts(): readonly ToastRecord[] {
 export function subscribeToasts(listener: () => void): () => void {
   listeners.add(listener);
   return () => listeners.delete(listener);
+}
+
+/** Begins once the app is in front: while it's away, nobody reads what a payment came to. */
+function startTime(id: string, duration: number): void {
+  if (appState.current() === 'active') {
+    const timer = setTimeout(hideToast, duration, id);
+    endings.set(id, () => clearTimeout(timer));
+    return;
+  }
+  const endWait = appState.subscribe((status) => {
+    if (status !== 'active') return;
+    endWait();
+    startTime(id, duration);
+  });
+  endings.set(id, endWait);
+}
+
+function stopTime(id: string): void {
+  endings.get(id)?.();
+  endings.delete(id);
 }
 
 function change(next: readonly ToastRecord[]): void {

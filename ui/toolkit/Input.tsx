@@ -47,7 +47,7 @@ interface InputFieldProps extends TextInputProps {
 }
 
 export function InputField(props: InputFieldProps) {
-  const { className, style, onFocus, onBlur, editable = true, ...rest } = props;
+  const { className, style, onChangeText, onFocus, onBlur, editable = true, ...rest } = props;
   const frame = use(InputContext);
   const brand = useBrandTokens();
   const text = useTextTokens();
@@ -69,6 +69,11 @@ export function InputField(props: InputFieldProps) {
       editable={editable && !frame.isDisabled}
       className={cn('min-w-0 flex-1 self-stretch px-3 text-fg-primary web:outline-none', className)}
       style={[style, scaledTextStyle(look, preferences)]}
+      onChangeText={
+        onChangeText &&
+        ((typed) =>
+          onChangeText(rest.keyboardType === 'decimal-pad' ? toDecimalPoint(typed) : typed))
+      }
       onFocus={(event) => {
         frame.setFocused(true);
         onFocus?.(event);
@@ -80,3 +85,6 @@ export function InputField(props: InputFieldProps) {
     />
   );
 }
+
+/** Some keyboards have only a comma for decimals; beside a point it groups digits. */
+const toDecimalPoint = (typed: string) => (typed.includes('.') ? typed : typed.replace(',', '.'));

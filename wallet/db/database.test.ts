@@ -1,9 +1,7 @@
 import { eq, sql } from 'drizzle-orm';
 import { Network, TxStatus, WalletType } from '@/config/network';
-import { openSqlite } from '@/platform/sqlite/sqlite';
 import { resetSqlite } from '@/platform/sqlite/sqlite.node';
 import { db, inTransaction } from './database';
-import { migrateDatabase } from './migrate';
 import { newId } from './newId';
 import {
   assetTokens,
@@ -115,20 +113,6 @@ test('a transaction is kept whole or not at all, and changes are counted', async
     name: 'N',
   });
   expect(await db.select().from(wallets).where(eq(wallets.id, '3')).get()).toBeUndefined();
-});
-
-test('migrating again keeps the data, and a failure leaves a database that can be migrated', async () => {
-  await db.insert(wallets).values(wallet('w'));
-  await Promise.all([migrateDatabase(), migrateDatabase()]);
-  expect(await db.select().from(wallets)).toHaveLength(1);
-
-  resetSqlite();
-  const file = openSqlite('zant_app.db');
-  await file.run('CREATE VIEW txs AS SELECT 1');
-  await expect(migrateDatabase()).rejects.toThrow();
-  await file.run('DROP VIEW txs');
-  await migrateDatabase();
-  expect(await db.select().from(txs)).toEqual([]);
 });
 
 test('ids sort in the order in which they were made', () => {

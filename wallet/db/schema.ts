@@ -2,7 +2,7 @@ import { integer, sqliteTable, text } from 'drizzle-orm/sqlite-core';
 import type { Network, TxStatus, WalletType } from '@/config/network';
 import { decimal, jsonObject } from './columns';
 
-/** Constraints and indexes stand in the migrations. Times are whole seconds since the Unix epoch. */
+/** `tables.ts` says how the file holds them. Times are whole seconds since the Unix epoch. */
 
 export const wallets = sqliteTable('wallets', {
   id: text().primaryKey(),

@@ -1,5 +1,5 @@
-import { getAddress } from 'viem';
 import type { EvmClient } from './client';
+import { readEvmNonces } from './readEvmNonces';
 
 /**
  * The next nonce of an address that has no transaction waiting. Signing behind one that is stuck
@@ -10,12 +10,8 @@ export async function requireEvmNonceClear(
   address: string,
   expected?: number,
 ): Promise<number> {
-  const account = getAddress(address);
-  const [latest, pending] = await Promise.all([
-    client.getTransactionCount({ address: account, blockTag: 'latest' }),
-    client.getTransactionCount({ address: account, blockTag: 'pending' }),
-  ]);
-  if (pending > latest) throw new Error('RECOVERY_NONCE_BLOCKED');
-  if (expected !== undefined && latest !== expected) throw new Error('RECOVERY_NONCE_CHANGED');
-  return latest;
+  const { mined, next } = await readEvmNonces(client, address);
+  if (next > mined) throw new Error('RECOVERY_NONCE_BLOCKED');
+  if (expected !== undefined && next !== expected) throw new Error('RECOVERY_NONCE_CHANGED');
+  return next;
 }

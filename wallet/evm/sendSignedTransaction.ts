@@ -1,6 +1,16 @@
-import { BaseError, type Hex, keccak256, RpcRequestError } from 'viem';
+import {
+  BaseError,
+  type Hex,
+  keccak256,
+  parseTransaction,
+  RpcRequestError,
+  recoverTransactionAddress,
+  type TransactionSerialized,
+} from 'viem';
 import type { EvmClient } from './client';
 import { isTransactionKnown } from './isTransactionKnown';
+import { noteSentTransaction } from './sentTransactions';
+import { type EvmSendTurn, requireEvmSendTurn } from './withEvmSendLock';
 
 /** After "unknown" the transaction may be on its way: only its confirmation tells. */
 export type BroadcastOutcome = 'sent' | 'unknown';
@@ -12,8 +22,14 @@ export type BroadcastOutcome = 'sent' | 'unknown';
 export async function sendSignedTransaction(
   client: EvmClient,
   signed: Hex,
+  turn: EvmSendTurn,
 ): Promise<BroadcastOutcome> {
+  const { chainId = 0, nonce = 0 } = parseTransaction(signed);
+  const serializedTransaction = signed as TransactionSerialized;
+  const address = await recoverTransactionAddress({ serializedTransaction });
+  requireEvmSendTurn(turn, { chainId, address });
   const hash = keccak256(signed);
+  const takeBack = noteSentTransaction({ chainId, address }, { hash, nonce });
   try {
     const answer = await client.sendRawTransaction({ serializedTransaction: signed });
     return answer.toLowerCase() === hash ? 'sent' : 'unknown';
@@ -25,6 +41,7 @@ export async function sendSignedTransaction(
     if (isKnown) return 'sent';
     // Phones repeat a request whose connection breaks: this very payment may have used the nonce.
     if (isKnown === undefined && /nonce/i.test(refusal.details)) return 'unknown';
+    takeBack();
     throw error;
   }
 }

@@ -2,18 +2,22 @@ import { eq } from 'drizzle-orm';
 import { type Hex, keccak256 } from 'viem';
 import { Network, WalletType } from '@/config/network';
 import { resetHttp, setHttpHandler } from '@/platform/http/http.node';
+import { keyValue } from '@/platform/key-value/keyValue';
+import { resetKeyValue } from '@/platform/key-value/keyValue.node';
 import { db } from '@/wallet/db/database';
 import { walletAccounts } from '@/wallet/db/schema';
 import { resetDatabase } from '@/wallet/db/testing/resetDatabase';
 import { createWalletV2 } from '@/wallet/vault/createWalletV2';
 import { createEvmClient, type EvmClient } from './client';
 import { parseEvmPrivateKey } from './keys';
+import { readEvmNonces } from './readEvmNonces';
 import { requireEvmNonceClear } from './requireEvmNonceClear';
 import { sendSignedTransaction } from './sendSignedTransaction';
+import { noteSentTransaction } from './sentTransactions';
 import { signEvmTransaction } from './signTransaction';
 import { RECIPIENT, SENDER, startTestChain, type TestChain } from './testing/testChain';
 import { unlockEvmSigner } from './unlockEvmSigner';
-import { withEvmSendLock } from './withEvmSendLock';
+import { type EvmSendTurn, withEvmSendLock } from './withEvmSendLock';
 
 const GWEI = 10n ** 9n;
 const network = Network.BSC;
@@ -23,6 +27,7 @@ let client: EvmClient;
 
 beforeEach(async () => {
   resetHttp();
+  resetKeyValue();
   chain = await startTestChain(network);
   setHttpHandler((_url, init) => chain.handle(String(init.body)));
   client = await createEvmClient(network);
@@ -44,6 +49,11 @@ function sign(change?: { nonce?: number; value?: bigint }): Hex {
   if (!key) throw new Error('NO_KEY');
   return signEvmTransaction(key, payment(change));
 }
+
+const send = (signed: Hex) =>
+  withEvmSendLock({ address: SENDER.address, network }, (turn) =>
+    sendSignedTransaction(client, signed, turn),
+  );
 
 const isMined = async (signed: Hex) =>
   (await chain.request('eth_getTransactionReceipt', keccak256(signed))) !== null;
@@ -79,7 +89,7 @@ describe('the send lock', () => {
 test('a nonce is clear only when nothing waits and nothing has taken it', async () => {
   expect(await requireEvmNonceClear(client, SENDER.address.toLowerCase(), 0)).toBe(0);
   await chain.request('evm_setAutomine', false);
-  await sendSignedTransaction(client, sign());
+  await send(sign());
   await expect(requireEvmNonceClear(client, SENDER.address)).rejects.toThrow(
     'RECOVERY_NONCE_BLOCKED',
   );
@@ -88,6 +98,57 @@ test('a nonce is clear only when nothing waits and nothing has taken it', async 
   await expect(requireEvmNonceClear(client, SENDER.address, 0)).rejects.toThrow(
     'RECOVERY_NONCE_CHANGED',
   );
+});
+
+describe('on a node that doesn’t count its pool', () => {
+  const owner = { chainId: 56, address: SENDER.address };
+  const readNonces = () => readEvmNonces(client, SENDER.address);
+
+  beforeEach(async () => {
+    setHttpHandler((_url, init) =>
+      chain.handle(String(init.body).replace('"pending"', '"latest"')),
+    );
+    await chain.request('evm_setAutomine', false);
+  });
+
+  test('what was sent from here keeps its place until it is mined', async () => {
+    await send(sign());
+    expect(await readNonces()).toEqual({ mined: 0, next: 1 });
+    await expect(requireEvmNonceClear(client, SENDER.address)).rejects.toThrow(
+      'RECOVERY_NONCE_BLOCKED',
+    );
+    await chain.request('evm_mine');
+    expect(await requireEvmNonceClear(client, SENDER.address)).toBe(1);
+    expect(keyValue.keys()).toEqual([]);
+  });
+
+  test('a payment in a block doesn’t wait, though the count lags', async () => {
+    await send(sign());
+    await chain.request('evm_mine');
+    setHttpHandler(async (_url, init) => {
+      const { id, method } = JSON.parse(String(init.body));
+      return method === 'eth_getTransactionCount'
+        ? Response.json({ jsonrpc: '2.0', id, result: '0x0' })
+        : chain.handle(String(init.body));
+    });
+    expect(await requireEvmNonceClear(client, SENDER.address, 1)).toBe(1);
+  });
+
+  test('what the node refused or never got holds nobody up', async () => {
+    await expect(send(sign({ value: 10n ** 30n }))).rejects.toThrow();
+    expect(keyValue.keys()).toEqual([]);
+    noteSentTransaction(owner, { hash: `0x${'ab'.repeat(32)}`, nonce: 0 });
+    expect(await readNonces()).toEqual({ mined: 0, next: 0 });
+  });
+
+  test('a memory that fails stops no payment', async () => {
+    keyValue.set(`zant.evm.sent.v1:56:${SENDER.address.toLowerCase()}`, '{broken');
+    jest.spyOn(keyValue, 'set').mockImplementation(() => {
+      throw new Error('FULL');
+    });
+    expect(await send(sign())).toBe('sent');
+    jest.restoreAllMocks();
+  });
 });
 
 describe('a signed transaction', () => {
@@ -101,10 +162,10 @@ describe('a signed transaction', () => {
 
   test('is sent once the node confirms it, and again when it already has it', async () => {
     const signed = sign();
-    expect(await sendSignedTransaction(client, signed)).toBe('sent');
+    expect(await send(signed)).toBe('sent');
     expect(await isMined(signed)).toBe(true);
     // The node now refuses the nonce, but knows the transaction.
-    expect(await sendSignedTransaction(client, signed)).toBe('sent');
+    expect(await send(signed)).toBe('sent');
   });
 
   test.each<[string, () => Response]>([
@@ -122,7 +183,7 @@ describe('a signed transaction', () => {
   ])('may be on its way when the node %s', async (_name, answer) => {
     const signed = sign();
     answerBroadcastWith(answer);
-    expect(await sendSignedTransaction(client, signed)).toBe('unknown');
+    expect(await send(signed)).toBe('unknown');
     expect(await isMined(signed)).toBe(true);
   });
 
@@ -135,7 +196,7 @@ describe('a signed transaction', () => {
       else throw new TypeError('Network request failed');
       return chain.handle(body);
     });
-    expect(await sendSignedTransaction(client, signed)).toBe('unknown');
+    expect(await send(signed)).toBe('unknown');
     expect(await isMined(signed)).toBe(true);
   });
 
@@ -143,8 +204,8 @@ describe('a signed transaction', () => {
     ['more than there is', { value: 10n ** 30n }],
     ['with a used nonce', { nonce: 0, value: 2n }],
   ])('that pays %s is refused', async (_name, change) => {
-    await sendSignedTransaction(client, sign());
-    await expect(sendSignedTransaction(client, sign({ nonce: 1, ...change }))).rejects.toThrow();
+    await send(sign());
+    await expect(send(sign({ nonce: 1, ...change }))).rejects.toThrow();
   });
 });
 
@@ -172,9 +233,27 @@ describe('the signer of an account', () => {
     const request = await createRequest();
     const signer = await unlockEvmSigner({ ...request, address: request.address.toLowerCase() });
     expect(signer.address).toBe(SENDER.address);
-    const signed = signer.sign(payment());
-    expect(await sendSignedTransaction(client, signed)).toBe('sent');
+    const signed = await withEvmSendLock({ ...signer, network }, async (turn) =>
+      signer.sign(payment(), turn),
+    );
+    expect(await send(signed)).toBe('sent');
     expect(await isMined(signed)).toBe(true);
+  });
+
+  test('signs and sends in its own turn only', async () => {
+    const signer = await unlockEvmSigner(await createRequest());
+    const own = { address: SENDER.address, network };
+    const expectRefused = async (turn: EvmSendTurn) => {
+      expect(() => signer.sign(payment(), turn)).toThrow('EVM_SEND_TURN_INVALID');
+      const sending = sendSignedTransaction(client, sign(), turn);
+      await expect(sending).rejects.toThrow('EVM_SEND_TURN_INVALID');
+    };
+    const over = await withEvmSendLock(own, async (turn) => turn);
+    await expectRefused(over);
+    await withEvmSendLock(own, async () => expectRefused(over));
+    await withEvmSendLock({ ...own, address: RECIPIENT }, expectRefused);
+    await withEvmSendLock({ ...own, network: Network.ETHEREUM }, expectRefused);
+    expect(await isMined(sign())).toBe(false);
   });
 
   test('is refused for anything but a signing EVM account of that wallet and address', async () => {

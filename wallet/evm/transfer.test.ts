@@ -4,7 +4,8 @@ import { resetHttp, setHttpHandler } from '@/platform/http/http.node';
 import { estimateTransferErc20Gas, estimateTransferEthGas } from './estimateTransferGas';
 import { compileContracts } from './testing/compileContracts';
 import { RECIPIENT, SENDER, startTestChain, type TestChain } from './testing/testChain';
-import { transferErc20, transferEth } from './transfer';
+import { type Erc20Transfer, type EvmTransfer, transferErc20, transferEth } from './transfer';
+import { type EvmSendTurn, withEvmSendLock } from './withEvmSendLock';
 
 const TOKEN = '0x00000000000000000000000000000000000000aa';
 const GWEI = 10n ** 9n;
@@ -31,10 +32,16 @@ function onBroadcast(answer: (deliver: () => Promise<Response>) => Promise<Respo
   });
 }
 
+const inTurn = <Result>(network: Network, task: (turn: EvmSendTurn) => Promise<Result>) =>
+  withEvmSendLock({ address: SENDER.address, network }, task);
+const pay = (transfer: Omit<EvmTransfer, 'turn'>) =>
+  inTurn(transfer.network, (turn) => transferEth({ ...transfer, turn }));
+const payTokens = (transfer: Omit<Erc20Transfer, 'turn'>) =>
+  inTurn(transfer.network, (turn) => transferErc20({ ...transfer, turn }));
 const coinsOf = async (address: string) =>
   BigInt(String(await chain.request('eth_getBalance', address, 'latest')));
-const pay = (network: Network) =>
-  transferEth({
+const payCoins = (network: Network) =>
+  pay({
     ...QUOTED,
     privateKey: SENDER.privateKey,
     network,
@@ -58,7 +65,7 @@ test.each([
   const estimate = { network, fromAddress: SENDER.address, to: RECIPIENT, uiAmount: '1.5' };
   const gas = await estimateTransferEthGas(estimate);
   expect(gas / 1000n).toBe(21n);
-  const { hash } = await transferEth({
+  const { hash } = await pay({
     ...QUOTED,
     privateKey: SENDER.privateKey,
     network,
@@ -93,7 +100,7 @@ test('pays tokens, asks the node for what the quote lacks and cuts what the toke
     fromAddress: SENDER.address,
   });
   expect(gas).toBeGreaterThan(21_000n);
-  const { hash } = await transferErc20({ ...transfer, privateKey: SENDER.privateKey });
+  const { hash } = await payTokens({ ...transfer, privateKey: SENDER.privateKey });
   const receipt = await chain.request('eth_getTransactionReceipt', hash);
   expect(receipt).toMatchObject({ status: '0x1' });
   const balanceOf = `0x70a08231${RECIPIENT.slice(2).padStart(64, '0')}`;
@@ -109,14 +116,14 @@ describe('a broadcast that goes wrong', () => {
       await deliver();
       throw new TypeError('Network request failed');
     });
-    const { hash } = await pay(Network.ETHEREUM);
+    const { hash } = await payCoins(Network.ETHEREUM);
     expect(await chain.request('eth_getTransactionReceipt', hash)).toMatchObject({ status: '0x1' });
     expect(await coinsOf(RECIPIENT)).toBe(15n * 10n ** 17n);
   });
 
   test('counts as sent while it may still reach the node', async () => {
     onBroadcast(async () => Response.json({}, { status: 502 }));
-    expect((await pay(Network.ETHEREUM)).hash).toMatch(/^0x[0-9a-f]{64}$/);
+    expect((await payCoins(Network.ETHEREUM)).hash).toMatch(/^0x[0-9a-f]{64}$/);
   });
 
   test('fails when it was refused, without quoting what was signed', async () => {
@@ -127,7 +134,7 @@ describe('a broadcast that goes wrong', () => {
         error: { code: -32000, message: `insufficient funds for ${signed[0]}` },
       }),
     );
-    const error = await pay(Network.ETHEREUM).catch((reason: unknown) => reason);
+    const error = await payCoins(Network.ETHEREUM).catch((reason: unknown) => reason);
     expect(error).toBeInstanceOf(Error);
     expect(signed).toHaveLength(1);
     const everything = inspect(error, { depth: 10, showHidden: true, maxStringLength: null });
@@ -139,7 +146,7 @@ describe('a broadcast that goes wrong', () => {
 
 test('a text that is no key is refused without repeating it', async () => {
   const transfer = { network: Network.BSC, to: RECIPIENT, uiAmount: '1' };
-  await expect(transferEth({ ...transfer, privateKey: 'secret words' })).rejects.toThrow(
+  await expect(pay({ ...transfer, privateKey: 'secret words' })).rejects.toThrow(
     /^PRIVATE_KEY_INVALID$/,
   );
 });
@@ -147,7 +154,7 @@ test('a text that is no key is refused without repeating it', async () => {
 test('a mistyped recipient is refused', async () => {
   const transfer = { network: Network.BSC, privateKey: SENDER.privateKey, uiAmount: '1' };
   const to = '0x5aAeb6053F3E94C9b9A09f33669435E7Ef1BeAeD';
-  await expect(transferEth({ ...transfer, to: to.replace(/D$/, 'E') })).rejects.toThrow(
+  await expect(pay({ ...transfer, to: to.replace(/D$/, 'E') })).rejects.toThrow(
     'RECIPIENT_INVALID',
   );
 });

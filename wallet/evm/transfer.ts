@@ -1,17 +1,18 @@
 import type { Network } from '@/config/network';
 import type { EvmGasPrices } from './gasPrices';
-import { type SentEvmTransaction, sendEvmTransaction } from './sendTransaction';
+import { sendEvmTransaction } from './sendTransaction';
+import type { SentEvmTransaction } from './sentTransactions';
 import { buildTransferCall } from './transferCall';
+import type { EvmSendTurn } from './withEvmSendLock';
 
 export interface EvmTransfer extends EvmGasPrices {
   privateKey: string;
   network: Network;
+  turn: EvmSendTurn;
   to: string;
   uiAmount: string;
   /** As estimated: the headroom is added here. */
   gas?: bigint;
-  /** What the sender has sent before and may still wait for a block. */
-  sentBefore?: readonly SentEvmTransaction[];
 }
 
 export interface Erc20Transfer extends EvmTransfer {

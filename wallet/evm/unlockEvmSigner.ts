@@ -8,6 +8,7 @@ import { unlockAccountKey, type WalletAuthentication } from '@/wallet/signing/un
 import { isSameHex } from './isSameHex';
 import { parseEvmPrivateKey, privateKeyToEvmAddress } from './keys';
 import { signEvmTransaction } from './signTransaction';
+import { type EvmSendTurn, requireEvmSendTurn } from './withEvmSendLock';
 
 interface EvmSignerRequest {
   accountId: string;
@@ -21,7 +22,8 @@ interface EvmSignerRequest {
 
 export interface EvmSigner {
   address: string;
-  sign: (transaction: TransactionSerializable) => Hex;
+  /** Only in the address's own turn. */
+  sign: (transaction: TransactionSerializable, turn: EvmSendTurn) => Hex;
 }
 
 /** Opens an account's key for one payment; the key itself never leaves this module. */
@@ -34,7 +36,13 @@ export async function unlockEvmSigner(request: EvmSignerRequest): Promise<EvmSig
   const address = privateKeyToEvmAddress(secret);
   if (!key || !address) throw signerUnavailable();
   if (!isSameHex(address, request.address)) throw new Error('EVM_SIGNER_MISMATCH');
-  return { address, sign: (transaction) => signEvmTransaction(key, transaction) };
+  return {
+    address,
+    sign: (transaction, turn) => {
+      requireEvmSendTurn(turn, { chainId: transaction.chainId, address });
+      return signEvmTransaction(key, transaction);
+    },
+  };
 }
 
 async function requireSigningAccount({

@@ -4,6 +4,7 @@ import { networkIdToNetwork } from '@/config/networkConfigs';
 import { estimateEvmAdditionalFee } from '@/wallet/evm/additionalFee';
 import { createEvmClient, type EvmClient } from '@/wallet/evm/client';
 import { completeGasPrices } from '@/wallet/evm/gasPrices';
+import { readEvmNonces } from '@/wallet/evm/readEvmNonces';
 import { paymentError } from './paymentError';
 import type { PaymentIntent, ReservedPaymentTerms } from './paymentTransaction';
 
@@ -77,8 +78,11 @@ export function readTokenBalance(
   });
 }
 
-export function readNextNonce({ client }: PaymentNode, { from }: PaymentIntent): Promise<number> {
-  return client.getTransactionCount({ address: from, blockTag: 'pending' });
+export async function readNextNonce(
+  { client }: PaymentNode,
+  { from }: PaymentIntent,
+): Promise<number> {
+  return (await readEvmNonces(client, from)).next;
 }
 
 /** What the network charges beyond gas, in wei. `gas` is the limit that will be signed. */

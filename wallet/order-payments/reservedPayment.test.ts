@@ -1,16 +1,22 @@
 import { type Address, getAddress, type Hex, keccak256, stringToBytes } from 'viem';
+import { Network } from '@/config/network';
 import { advanceClock } from '@/platform/clock/clock.node';
 import { resetDeviceOwner, setDeviceOwner } from '@/platform/device-owner/deviceOwner.node';
 import { httpRequests, setHttpHandler } from '@/platform/http/http.node';
 import { secureItems } from '@/platform/secure-store/secureStore.node';
 import { SENDER } from '@/wallet/evm/testing/testChain';
+import { type EvmSendTurn, withEvmSendLock } from '@/wallet/evm/withEvmSendLock';
 import { buildPaymentData, PaymentKind } from './paymentData';
 import {
   checkReservedPaymentQuote,
   quoteReservedPayment,
   requireReservedPaymentQuote,
 } from './quoteReservedPayment';
-import type { ReservedPaymentOrder, ReservedPaymentScope } from './reservedPayment';
+import type {
+  ReservedPaymentIntent,
+  ReservedPaymentOrder,
+  ReservedPaymentScope,
+} from './reservedPayment';
 import {
   broadcastSignedReservedPayment,
   hasReservedPaymentSignature,
@@ -67,22 +73,33 @@ function newOrder(): ReservedPaymentOrder {
   };
 }
 
+const inPayersTurn = <Result>(task: (turn: EvmSendTurn) => Promise<Result>) =>
+  withEvmSendLock({ address: scope.address, network: Network.BSC }, task);
+
+const broadcast = (intent: ReservedPaymentIntent, namespace: string, boundHash: string) =>
+  inPayersTurn((turn) =>
+    broadcastSignedReservedPayment(scope, intent, namespace, boundHash, turn, async () => {}),
+  );
+
 async function sign(order: ReservedPaymentOrder, change = {}): Promise<Hex> {
   const quote = await quoteReservedPayment(scope, order);
-  const { txHash } = await signReservedPayment({
-    scope,
-    intent: order.intent,
-    namespace: 'box',
-    payable: true,
-    terms: quote.terms,
-    authentication: PIN,
-    requireReady: () => requireReservedPaymentQuote(order, scope.address, quote),
-    checkBeforeSign: async () => {
-      await checkReservedPaymentQuote(scope, order, quote);
-      await world.outside('reserve', async () => {});
-    },
-    ...change,
-  });
+  const { txHash } = await inPayersTurn((turn) =>
+    signReservedPayment({
+      scope,
+      turn,
+      intent: order.intent,
+      namespace: 'box',
+      payable: true,
+      terms: quote.terms,
+      authentication: PIN,
+      requireReady: () => requireReservedPaymentQuote(order, scope.address, quote),
+      checkBeforeSign: async () => {
+        await checkReservedPaymentQuote(scope, order, quote);
+        await world.outside('reserve', async () => {});
+      },
+      ...change,
+    }),
+  );
   return txHash;
 }
 
@@ -91,7 +108,7 @@ async function pay(order: ReservedPaymentOrder, bind: (txHash: Hex) => Promise<H
   const earlier = await readSignedReservedPayment(scope, order.intent, 'box');
   const bound = await bind(earlier?.txHash ?? (await sign(order)));
   scope.requireCurrent();
-  return broadcastSignedReservedPayment(scope, order.intent, 'box', bound);
+  return broadcast(order.intent, 'box', bound);
 }
 
 /** The order's service: it knows one payment for each order, for good. */
@@ -116,9 +133,10 @@ test.each<Interruption>(['ended', 'left'])(
       const bind = startService();
       const before = { paid: await world.tokensOf(SHOP), sent: await world.countSent() };
       interrupted = await world.interrupt(kind, wait, () => pay(order, bind));
-      // Whoever has left sees to it that nothing more happens, but for the check of what was stored.
-      const isLast = interrupted?.during === 'write';
-      expect(interrupted?.afterwards ?? []).toEqual(isLast && kind === 'left' ? ['read'] : []);
+      // Whoever has left sees to it that nothing more happens, unless the payment was signed by then.
+      const isSigned = (await readSignedReservedPayment(scope, order.intent, 'box')) !== null;
+      const mayFollow = kind === 'left' && isSigned ? ['read', 'bind'] : [];
+      expect(mayFollow).toEqual(expect.arrayContaining(interrupted?.afterwards ?? []));
 
       await pay(order, bind);
       expect((await world.tokensOf(SHOP)) - before.paid).toBe(PRICE);
@@ -248,7 +266,7 @@ describe('a stored payment', () => {
     ] as const;
     for (const [record, intent] of forgeries) {
       secureItems.set(key, { ...item, value: JSON.stringify(record) });
-      const sending = broadcastSignedReservedPayment(scope, intent, 'box', saved.txHash);
+      const sending = broadcast(intent, 'box', saved.txHash);
       await expect(sending).rejects.toThrow('BOX_PAYMENT_STORAGE_INVALID');
     }
     expect(await world.tokensOf(SHOP)).toBe(0n);
@@ -257,7 +275,7 @@ describe('a stored payment', () => {
   test('is sent only under the hash that the service has bound, and to its own chain', async () => {
     const order = newOrder();
     const txHash = await sign(order);
-    const send = (hash: string) => broadcastSignedReservedPayment(scope, order.intent, 'box', hash);
+    const send = (hash: string) => broadcast(order.intent, 'box', hash);
     await expect(send('')).rejects.toThrow('BOX_PAYMENT_NOT_BOUND');
     await expect(send(txHash.toUpperCase())).rejects.toThrow('BOX_PAYMENT_NOT_BOUND');
     setHttpHandler((_url, init) => {
@@ -272,7 +290,7 @@ describe('a stored payment', () => {
     const order = newOrder();
     const txHash = await sign(order);
     await pay(newOrder(), startService());
-    const sending = broadcastSignedReservedPayment(scope, order.intent, 'box', txHash);
+    const sending = broadcast(order.intent, 'box', txHash);
     await expect(sending).rejects.toThrow('BOX_PAYMENT_BROADCAST_UNKNOWN');
     expect(await world.tokensOf(SHOP)).toBe(PRICE);
   });
@@ -284,7 +302,7 @@ describe('a stored payment', () => {
     await world.chain.request('hardhat_setNextBlockBaseFeePerGas', '0x1');
     const cheap = { from: SENDER.address, to: SHOP, value: '0x1', gasPrice: '0x2' };
     const waiting = await world.chain.request('eth_sendTransaction', cheap);
-    const sending = broadcastSignedReservedPayment(scope, order.intent, 'box', txHash);
+    const sending = broadcast(order.intent, 'box', txHash);
     await expect(sending).rejects.toThrow('BOX_PAYMENT_BROADCAST_UNKNOWN');
     expect(await world.chain.request('eth_getTransactionByHash', waiting)).not.toBeNull();
   });

@@ -11,9 +11,11 @@ import { secureStore } from '@/platform/secure-store/secureStore';
 import { isSameHex } from '@/wallet/evm/isSameHex';
 import { isTransactionKnown } from '@/wallet/evm/isTransactionKnown';
 import { sendSignedTransaction } from '@/wallet/evm/sendSignedTransaction';
+import type { EvmSendTurn } from '@/wallet/evm/withEvmSendLock';
 import { paymentError } from './paymentError';
 import { type PaymentNode, readNextNonce } from './paymentNode';
 import { keepPaymentNonce } from './paymentNonces';
+import { notePaymentTaken } from './paymentStanding';
 import type { PaymentIntent } from './paymentTransaction';
 
 /** Whose payment it is: the order's service, the user there, and the account that pays. */
@@ -110,21 +112,28 @@ export function signedNonce({ rawTransaction }: SignedPayment): number {
 
 /**
  * Sends the stored bytes, as often as it takes. Only when the node has them it is certain that the
- * payment is on its way; whether the app still shows it plays no part in that.
+ * payment is on its way; whether the app still shows it plays no part in that. `confirmOrder` runs
+ * right before, and throws for an order that must no longer be paid.
  */
 export async function broadcastSignedPayment(
   family: string,
   node: PaymentNode,
   intent: PaymentIntent,
   payment: SignedPayment,
+  turn: EvmSendTurn,
+  confirmOrder: () => Promise<void>,
 ): Promise<void> {
   const fail = (cause?: unknown) => {
     throw paymentError(family, 'BROADCAST_UNKNOWN', cause);
   };
   await requirePlace(node, intent, payment).catch(fail);
+  await confirmOrder();
   node.requireCurrent();
-  const outcome = await sendSignedTransaction(node.client, payment.rawTransaction).catch(fail);
+  const outcome = await sendSignedTransaction(node.client, payment.rawTransaction, turn).catch(
+    fail,
+  );
   if (outcome !== 'sent') fail();
+  notePaymentTaken(payment.txHash);
 }
 
 /** Nodes drop what else waits at the payment's nonce for one that pays them more. */

@@ -1,6 +1,7 @@
 import type { Hex } from 'viem';
 import { createQueue } from '@/platform/queue/createQueue';
 import { secureStore } from '@/platform/secure-store/secureStore';
+import type { EvmSendTurn } from '@/wallet/evm/withEvmSendLock';
 import { failingAs, openPaymentNode, type PaymentNode, readNextNonce } from './paymentNode';
 import { type ReservedPaymentTerms, toUnsignedTransaction } from './paymentTransaction';
 import {
@@ -28,6 +29,8 @@ export interface ReservedPaymentRequest {
   /** Of the quote. */
   terms: ReservedPaymentTerms;
   authentication: PaymentAuthentication;
+  /** The payer's. */
+  turn: EvmSendTurn;
   /** Throws once the payment may no longer be signed; runs after each wait. */
   requireReady: () => void;
   /** Runs with the key open, right before the signature. */
@@ -102,14 +105,13 @@ export async function signReservedPayment(
     try {
       await request.checkBeforeSign?.();
       requireSignable();
-      rawTransaction = signer.sign(transaction);
+      rawTransaction = signer.sign(transaction, request.turn);
     } catch (cause) {
       await request.onUnsignedFailure?.();
       throw new Error('BOX_PAYMENT_SIGNING_FAILED', { cause });
     }
-    const txHash = await storeSignedPayment(RESERVED_PAYMENT, key, intent, rawTransaction);
-    scope.requireCurrent();
-    return { txHash };
+    // Once it is stored, the payment goes its way, whoever has left meanwhile.
+    return { txHash: await storeSignedPayment(RESERVED_PAYMENT, key, intent, rawTransaction) };
   });
 }
 
@@ -119,6 +121,8 @@ export async function broadcastSignedReservedPayment(
   intent: ReservedPaymentIntent,
   namespace: string,
   boundHash: string,
+  turn: EvmSendTurn,
+  confirmOrder: () => Promise<void>,
 ): Promise<{ txHash: Hex }> {
   scope.requireCurrent();
   const key = itemKey(scope, intent.requestId, namespace);
@@ -127,7 +131,7 @@ export async function broadcastSignedReservedPayment(
     const payment = await readCurrent(scope, key, intent);
     if (payment?.txHash !== boundHash) throw new Error('BOX_PAYMENT_NOT_BOUND');
     const node = await connect(scope, intent);
-    await broadcastSignedPayment(RESERVED_PAYMENT, node, intent, payment);
+    await broadcastSignedPayment(RESERVED_PAYMENT, node, intent, payment, turn, confirmOrder);
     return { txHash: payment.txHash };
   });
 }

@@ -38,7 +38,8 @@ export async function ensureWalletOwnership(options: EnsureWalletOwnershipOption
   const challenge = await api.requestWalletOwnershipChallenge(wallet.id);
   const requireValidChallenge = () => {
     scope.requireCurrent();
-    if (!isValidChallenge(challenge, wallet.id, address)) throw fail(options, 'OWNERSHIP_EXPIRED');
+    if (!isRegistryChallenge(challenge, wallet.id, address))
+      throw fail(options, 'OWNERSHIP_EXPIRED');
   };
   requireValidChallenge();
   const signature = await authenticate((authentication) =>
@@ -111,7 +112,8 @@ async function listCurrent({ scope, api }: EnsureWalletOwnershipOptions) {
   return wallets;
 }
 
-function isValidChallenge(
+/** Whether the registry asks for the one text that serves it, and nobody else. */
+export function isRegistryChallenge(
   { challenge, message, expiresAt }: OwnershipChallenge,
   registryWalletId: string,
   address: string,

@@ -10,11 +10,3 @@ export const OWNERSHIP_TITLES = {
   social: 'Zanthorel social wallet ownership',
   governance: 'Zanthorel IM governance authorization',
 } as const;
-
-const FIRST_LINES = Object.values(OWNERSHIP_TITLES).map((line) => line.toLowerCase());
-
-/** In any letter case: the services don't all write these texts alike. */
-export function isOwnershipText(text: string): boolean {
-  const [firstLine = ''] = text.split('\n', 1);
-  return FIRST_LINES.includes(firstLine.trim().toLowerCase());
-}

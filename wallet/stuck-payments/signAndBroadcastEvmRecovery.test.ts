@@ -18,12 +18,12 @@ import { quoteEvmRecovery } from './quoteEvmRecovery';
 import { readRecoveryOutcome } from './readRecoveryOutcome';
 import type { EvmRecoveryScope } from './recoveryScope';
 import type { RecoveryAction } from './recoveryTransaction';
-import { signAndBroadcastEvmRecovery } from './signAndBroadcastEvmRecovery';
 import {
   FUNDING,
   GWEI,
   PIN,
   paymentOf,
+  replaceAlone,
   type StuckPayments,
   startStuckPayments,
 } from './testing/stuckPayments';
@@ -55,7 +55,7 @@ afterEach(() => {
 
 async function replace(txHash: string, action: RecoveryAction) {
   const quote = await quoteEvmRecovery(scope, txHash, action);
-  return signAndBroadcastEvmRecovery({ scope, quote, authentication: PIN });
+  return replaceAlone({ scope, quote, authentication: PIN });
 }
 
 /** What a person does after a failure: looks at what waits now, and replaces that. */
@@ -124,7 +124,7 @@ describe.each<RecoveryAction>(['cancel', 'accelerate'])('to %s a deposit', (acti
         if (remaining === 0) throw new TypeError('Network request failed');
         return response;
       });
-      const attempt = signAndBroadcastEvmRecovery({ scope, quote, authentication: PIN });
+      const attempt = replaceAlone({ scope, quote, authentication: PIN });
       const failure = await attempt.then(
         () => null,
         (error: Error) => error,
@@ -148,14 +148,12 @@ describe('a signed replacement', () => {
       return isSending ? Promise.reject(new TypeError('gone')) : world.handle(url, init);
     });
     const request = { scope, quote, authentication: PIN };
-    await expect(signAndBroadcastEvmRecovery(request)).rejects.toThrow(
-      'RECOVERY_BROADCAST_UNKNOWN',
-    );
+    await expect(replaceAlone(request)).rejects.toThrow('RECOVERY_BROADCAST_UNKNOWN');
     const [unsent] = await listRecoveryAttempts(scope);
     expect(unsent).toMatchObject({ stage: 'unknown' });
 
     setHttpHandler(world.handle);
-    const sent = await signAndBroadcastEvmRecovery({ ...request, authentication: WRONG_PIN });
+    const sent = await replaceAlone({ ...request, authentication: WRONG_PIN });
     expect(sent).toEqual({ ...unsent, stage: 'submitted' });
     expect(await listRecoveryAttempts(scope)).toEqual([sent]);
   });
@@ -166,14 +164,12 @@ describe('a signed replacement', () => {
     const first = await replace(payment, 'cancel');
     const request = { scope, quote: older, authentication: PIN };
     // The node has dropped the payment for its replacement.
-    await expect(signAndBroadcastEvmRecovery(request)).rejects.toThrow(
-      'RECOVERY_TRANSACTION_NOT_FOUND',
-    );
+    await expect(replaceAlone(request)).rejects.toThrow('RECOVERY_TRANSACTION_NOT_FOUND');
     const next = await quoteEvmRecovery(scope, first.txHash, 'cancel');
     expect(next.nonce).toBe(older.nonce);
     const price = ({ terms }: typeof next) => (terms.type === 'legacy' ? terms.gasPrice : 0n);
     expect(price(next) * 100n).toBeGreaterThanOrEqual(price(older) * 115n);
-    const second = await signAndBroadcastEvmRecovery({ ...request, quote: next });
+    const second = await replaceAlone({ ...request, quote: next });
     expect(await listRecoveryHashes(scope)).toEqual([first.txHash, payment, second.txHash]);
     expect(second.candidateHashes).toEqual([first.txHash, payment]);
   });
@@ -187,22 +183,20 @@ describe('a signed replacement', () => {
     });
     await expect(replace(payment, 'cancel')).rejects.toThrow('RECOVERY_BROADCAST_UNKNOWN');
     const request = { scope, quote: older, authentication: PIN };
-    await expect(signAndBroadcastEvmRecovery(request)).rejects.toThrow('RECOVERY_QUOTE_STALE');
+    await expect(replaceAlone(request)).rejects.toThrow('RECOVERY_QUOTE_STALE');
   });
 
   test('needs the right credential and an account that can sign', async () => {
     const quote = await quoteEvmRecovery(scope, await world.pay(), 'cancel');
-    await expect(
-      signAndBroadcastEvmRecovery({ scope, quote, authentication: WRONG_PIN }),
-    ).rejects.toMatchObject({
+    await expect(replaceAlone({ scope, quote, authentication: WRONG_PIN })).rejects.toMatchObject({
       name: 'EvmRecoveryError',
       code: 'RECOVERY_OPERATION_FAILED',
       cause: { message: 'WRONG_PIN' },
     });
     await db.update(walletAccounts).set({ wallet_type: WalletType.WATCH });
-    await expect(
-      signAndBroadcastEvmRecovery({ scope, quote, authentication: WRONG_PIN }),
-    ).rejects.toThrow('RECOVERY_WALLET_CANNOT_SIGN');
+    await expect(replaceAlone({ scope, quote, authentication: WRONG_PIN })).rejects.toThrow(
+      'RECOVERY_WALLET_CANNOT_SIGN',
+    );
     expect(await listRecoveryAttempts(scope)).toEqual([]);
   });
 
@@ -211,7 +205,7 @@ describe('a signed replacement', () => {
     await writeBiometricKey(scope.walletId, 'key');
     setDeviceOwner({ answer: 'cancelled' });
     await expect(
-      signAndBroadcastEvmRecovery({ scope, quote, authentication: { kind: 'biometrics' } }),
+      replaceAlone({ scope, quote, authentication: { kind: 'biometrics' } }),
     ).rejects.toThrow('RECOVERY_AUTH_CANCELLED');
   });
 
@@ -245,9 +239,9 @@ describe('a signed replacement', () => {
   test('is what its own quote says: no copy, no other session, no old one', async () => {
     const quote = await quoteEvmRecovery(scope, await world.pay(), 'cancel');
     const expectRefused = (change: object) =>
-      expect(
-        signAndBroadcastEvmRecovery({ scope, quote, authentication: PIN, ...change }),
-      ).rejects.toThrow('RECOVERY_QUOTE_EXPIRED');
+      expect(replaceAlone({ scope, quote, authentication: PIN, ...change })).rejects.toThrow(
+        'RECOVERY_QUOTE_EXPIRED',
+      );
     await expectRefused({ quote: { ...quote } });
     await expectRefused({ scope: { ...scope, funding: { ...FUNDING, accessToken: 'other' } } });
     expect(() => Object.assign(quote.original, { value: 5n })).toThrow();
@@ -298,7 +292,7 @@ describe('the journal', () => {
     await store(`[${Array(100).fill(findItem().text.slice(1, -1)).join()}]`);
     const quote = await quoteEvmRecovery(scope, await world.pay(), 'cancel');
     await expect(
-      signAndBroadcastEvmRecovery({
+      replaceAlone({
         scope,
         quote,
         authentication: { kind: 'pin', credential: '' },

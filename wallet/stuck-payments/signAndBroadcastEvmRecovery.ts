@@ -1,5 +1,6 @@
 import { type Hex, keccak256, type TransactionSerializable } from 'viem';
 import { sendSignedTransaction } from '@/wallet/evm/sendSignedTransaction';
+import type { EvmSendTurn } from '@/wallet/evm/withEvmSendLock';
 import { PaymentKind, recoveryPaymentProduct } from '@/wallet/order-payments/paymentData';
 import {
   type PaymentAuthentication,
@@ -31,6 +32,7 @@ export interface EvmRecoveryRequest {
   /** From `quoteEvmRecovery`, for this very scope. */
   quote: EvmRecoveryQuote;
   authentication: PaymentAuthentication;
+  turn: EvmSendTurn;
 }
 
 type Tracking = Pick<EvmRecoveryRecord, 'giftTracked' | 'fundingTracked'>;
@@ -42,13 +44,13 @@ const signedHashes = new WeakMap<EvmRecoveryQuote, Hex>();
 export function signAndBroadcastEvmRecovery(
   request: EvmRecoveryRequest,
 ): Promise<EvmRecoveryAttempt> {
-  const { scope, quote, authentication } = request;
+  const { scope, quote } = request;
   const own = { ...scope, funding: scope.funding && { ...scope.funding } };
   return inJournal(async () => {
-    const record = await prepareRecord({ scope: own, quote, authentication });
+    const record = await prepareRecord({ ...request, scope: own });
     signedHashes.set(quote, record.txHash);
     scope.requireCurrent();
-    return toAttempt(await broadcast(own, quote, record));
+    return toAttempt(await broadcast({ ...request, scope: own }, record));
   });
 }
 
@@ -74,7 +76,7 @@ async function prepareRecord(request: EvmRecoveryRequest): Promise<EvmRecoveryRe
 }
 
 async function signRecord(
-  { scope, quote, authentication }: EvmRecoveryRequest,
+  { scope, quote, authentication, turn }: EvmRecoveryRequest,
   sameNonce: readonly EvmRecoveryRecord[],
   tracking: Tracking,
 ): Promise<EvmRecoveryRecord> {
@@ -87,7 +89,7 @@ async function signRecord(
   const request = recoveryTransaction(original, action, gas, terms);
   await requireRecoveryFeeBudget(scope, request);
   await requireUsable(scope, quote);
-  const rawTransaction = signer.sign(request as TransactionSerializable);
+  const rawTransaction = signer.sign(request as TransactionSerializable, turn);
   const candidateHashes = new Set([
     ...original.candidateHashes,
     ...sameNonce.flatMap((record) => [
@@ -132,8 +134,7 @@ async function resolveTracking(
 }
 
 async function broadcast(
-  scope: EvmRecoveryScope,
-  quote: EvmRecoveryQuote,
+  { scope, quote, turn }: EvmRecoveryRequest,
   record: EvmRecoveryRecord,
 ): Promise<EvmRecoveryRecord> {
   const requireBalance = () => requireRecoveryFeeBudget(scope, rebuildRequest(record));
@@ -147,9 +148,11 @@ async function broadcast(
   const client = await requireFreshRecovery(scope, record.original);
 
   await saveRecord(scope, { ...record, stage: 'unknown' });
-  const outcome = await sendSignedTransaction(client, record.rawTransaction).catch((cause) => {
-    throw new Error('RECOVERY_BROADCAST_UNKNOWN', { cause });
-  });
+  const outcome = await sendSignedTransaction(client, record.rawTransaction, turn).catch(
+    (cause) => {
+      throw new Error('RECOVERY_BROADCAST_UNKNOWN', { cause });
+    },
+  );
   scope.requireCurrent();
   if (outcome !== 'sent') throw new Error('RECOVERY_BROADCAST_UNKNOWN');
   const submitted: EvmRecoveryRecord = { ...record, stage: 'submitted' };

@@ -73,6 +73,9 @@ test.each([
   [base58.encode(new Uint8Array(64).fill(9)), Network.SOLANA, [Network.SOLANA_DEVNET]],
   ['1'.repeat(88), undefined, []],
   [`0x${HEX}0`, undefined, []],
+  // Too small and too great for the curve.
+  ['0'.repeat(64), undefined, []],
+  ['f'.repeat(64), undefined, []],
 ])('a key of the form %s', (key, network, accepted) => {
   expect(getNetworkFromPrivateKey(key)).toBe(network);
   const networks = [

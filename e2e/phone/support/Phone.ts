@@ -17,6 +17,8 @@ import { PhoneScreen } from './PhoneScreen';
 /** What one `*.phone.ts` module exports. */
 export type PhoneJourney = {
   name: string;
+  /** Also what the production deployment refuses. */
+  deployment?: 'open';
   /** Fails by throwing. */
   steps(phone: Phone): Promise<void>;
 };

@@ -6,7 +6,7 @@ import type { AssetTokenListItem } from '../data/useAssetTokenRows';
 
 export function openAssetToken({ tokenId, network, address }: AssetTokenListItem): void {
   const properties = {
-    chain_id: String(networkToNetworkId(network) ?? 'unknown'),
+    chain_id: networkToNetworkId(network) ?? 'unknown',
     asset_kind: isNativeTokenAddress(address) ? 'native' : 'token',
     source: 'asset_list',
   };

@@ -9,6 +9,8 @@ export class CallDeadline {
   #call: Pick<NativeImActiveCall, 'session' | 'stage'> | null = null;
   #ringExpiresAt: string | null | undefined;
   #ringsSince = 0;
+  /** The service may bring the end forward, but not put it off: the phone has stopped ringing by then. */
+  #firstExpiry: number | undefined;
   #timer: ReturnType<typeof setTimeout> | undefined;
 
   constructor(private readonly onTimeout: (reason: CallEndReason) => void) {}
@@ -19,7 +21,10 @@ export class CallDeadline {
     if (isSameCall && call?.stage === this.#call?.stage && ringExpiresAt === this.#ringExpiresAt) {
       return;
     }
-    if (!isSameCall) this.#ringsSince = clock.monotonicNow();
+    if (!isSameCall) {
+      this.#ringsSince = clock.monotonicNow();
+      this.#firstExpiry = ringExpiry(ringExpiresAt);
+    }
     this.#call = call;
     this.#ringExpiresAt = ringExpiresAt;
     clearTimeout(this.#timer);
@@ -34,8 +39,8 @@ export class CallDeadline {
   /** The service's own deadline can only be earlier. */
   #ringingLeft(): number {
     const longest = this.#ringsSince + NATIVE_IM_RING_TIMEOUT_MS - clock.monotonicNow();
-    const served = ringExpiry(this.#ringExpiresAt);
-    return served === undefined ? longest : Math.min(longest, served - clock.now());
+    const served = [this.#firstExpiry, ringExpiry(this.#ringExpiresAt)];
+    return Math.min(longest, ...served.map((end = Number.POSITIVE_INFINITY) => end - clock.now()));
   }
 }
 

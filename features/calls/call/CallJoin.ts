@@ -10,6 +10,9 @@ import { type CallStore, stopWatching } from './CallStore';
 import type { NativeImCallRuntime } from './callRecord';
 import { followNetworkQuality } from './weakNetwork';
 
+/** Each hang-up empties the room a moment before its news arrives. */
+const ABSENCE_MS = 6000;
+
 /** Brings the call into its room, and back there when it was lost. */
 export class CallJoin {
   constructor(
@@ -162,6 +165,7 @@ export class CallJoin {
       remoteVideoAvailable: others.some(({ video, streamURL }) => video && streamURL),
       remoteCameraOff: others.length > 0 && !others.some(({ video }) => video),
     });
+    if (runtime.mediaConnected) this.#followOther(runtime, others.length > 0);
     if (runtime.mediaConnected || others.length === 0) return;
     runtime.mediaConnected = true;
     store.updateCall({ stage: 'connected' });
@@ -175,6 +179,17 @@ export class CallJoin {
     store.ports.service.heartbeatImPrivateCall(heartbeat).catch((error: unknown) => {
       if (store.isCurrent(runtime)) store.report(error);
     });
+  }
+
+  #followOther(runtime: NativeImCallRuntime, isThere: boolean): void {
+    const { store } = this;
+    if (isThere) {
+      clearTimeout(runtime.absenceTimer);
+      runtime.absenceTimer = undefined;
+      if (store.getState().isOtherGone) store.update({ isOtherGone: false });
+    } else {
+      runtime.absenceTimer ??= setTimeout(() => store.update({ isOtherGone: true }), ABSENCE_MS);
+    }
   }
 
   #follow(runtime: NativeImCallRuntime, state: RtcConnectionState): void {
@@ -206,6 +221,7 @@ export class CallJoin {
   #lose(runtime: NativeImCallRuntime): void {
     const { media } = runtime;
     stopWatching(runtime);
+    runtime.absenceTimer = undefined;
     runtime.media = undefined;
     runtime.flight = undefined;
     runtime.mediaReady = false;
@@ -219,6 +235,7 @@ export class CallJoin {
       room: null,
       remoteVideoAvailable: false,
       remoteCameraOff: false,
+      isOtherGone: false,
       error: t('social.callReconnecting'),
     });
   }

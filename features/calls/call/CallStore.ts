@@ -3,6 +3,7 @@ import type { PrivateCallReservation } from '@/im/requests/privateCalls';
 import { NativeImMediaBusyError, tryAcquireNativeImMediaLease } from '@/im/rtc/mediaLease';
 import { isNativeImSessionCurrent, type NativeImSessionCapture } from '@/im/session/sessionCapture';
 import { appState } from '@/platform/app-state/appState';
+import { announce } from '@/platform/screen-reader/announce';
 import { createSignal } from '@/platform/signal/createSignal';
 import { t } from '@/ui/i18n/t';
 import { StateHolder } from '../../chat-kit/StateHolder';
@@ -25,6 +26,7 @@ const NO_CALL: NativeImCallState = {
   cameraFacing: 'front',
   remoteVideoAvailable: false,
   remoteCameraOff: false,
+  isOtherGone: false,
   videoUpgradeCameraEnabled: false,
 };
 
@@ -94,6 +96,8 @@ export class CallStore extends StateHolder<NativeImCallState> {
   async finish(reason: CallEndReason): Promise<void> {
     const { runtime } = this;
     if (!runtime) return;
+    // Whoever ends it themselves knows.
+    if (reason !== 'hangup' && reason !== 'reject') announce(t('social.callEnded'));
     const isKnown = reason === 'ended' || reason === 'answered_elsewhere';
     const maySend = isNativeImSessionCurrent(this.ports.session, runtime.imSession);
     stopWatching(runtime);
@@ -158,6 +162,7 @@ export function stopWatching(runtime: NativeImCallRuntime): void {
   clearTimeout(runtime.qualityStep?.timer);
   runtime.qualityStep = undefined;
   clearTimeout(runtime.videoRecoveryTimer);
+  clearTimeout(runtime.absenceTimer);
 }
 
 async function releaseMedia(runtime: NativeImCallRuntime): Promise<void> {

@@ -37,6 +37,8 @@ export interface NativeImCallRuntime extends Pick<NativeImActiveCall, 'imSession
   videoSuspended: boolean;
   qualityStep?: { readonly pauses: boolean; readonly timer: Timer };
   videoRecoveryTimer?: Timer;
+  /** Runs, or has run out, while the other one is gone. */
+  absenceTimer?: Timer;
 
   /** Of a wish to add video, or the answer to one. */
   videoUpgradePending: boolean;

@@ -39,6 +39,8 @@ export interface NativeImCallState {
   readonly remoteVideoAvailable: boolean;
   /** The other one is there, without a picture. */
   readonly remoteCameraOff: boolean;
+  /** The other one was there, and may come back. */
+  readonly isOtherGone: boolean;
   /** Whether the camera goes on as soon as an audio call turns into a video call. */
   readonly videoUpgradeCameraEnabled: boolean;
 }

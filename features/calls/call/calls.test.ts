@@ -114,6 +114,8 @@ test('a hang-up without network reaches the service once there is one', async ()
 
 test('nobody answers, or the room can’t be reached: the call ends by itself', async () => {
   await phone.controller.start('you', 'audio');
+  const postponed = new Date(Date.now() + 55_000).toISOString();
+  phone.service.change({ ringExpiresAt: postponed, expiresAt: postponed });
   await pass(39_000);
   expect(phone.stage()).toBe('calling');
   await pass(1000);
@@ -148,6 +150,20 @@ test('a call that goes on while the service can’t be reached says so, until it
   phone.atWait = () => undefined;
   await pass(15_000);
   expect(phone.state()).toMatchObject({ error: null, active: { stage: 'connected' } });
+});
+
+test('whoever is left alone is told so, until the other one is back', async () => {
+  await talk();
+  phone.room().part();
+  await pass(5000);
+  phone.room().meet();
+  await pass(5000);
+  expect(phone.state().isOtherGone).toBe(false);
+  phone.room().part();
+  await pass(6000);
+  expect(phone.state()).toMatchObject({ isOtherGone: true, active: { stage: 'connected' } });
+  phone.room().meet();
+  expect(phone.state().isOtherGone).toBe(false);
 });
 
 test('whoever records is busy, and a second call is not heard of', async () => {

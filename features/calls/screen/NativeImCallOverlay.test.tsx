@@ -42,6 +42,7 @@ const VIDEO_CALL: NativeImCallState = {
   cameraFacing: 'front',
   remoteVideoAvailable: true,
   remoteCameraOff: false,
+  isOtherGone: false,
   videoUpgradeCameraEnabled: false,
 };
 

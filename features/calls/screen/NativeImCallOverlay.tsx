@@ -30,6 +30,7 @@ interface CallScreenProps {
 
 function CallScreen({ props, active }: CallScreenProps) {
   const { call, other, currentUserId } = props;
+  const t = useT();
   const insets = useSafeAreaInsets();
   const brand = useBrandTokens();
   const controller = useCallScreen(props);
@@ -39,6 +40,7 @@ function CallScreen({ props, active }: CallScreenProps) {
   const screen = resolveCallScreen(call, currentUserId, controller.isAnswering);
   if (!screen) return null;
   const bottom = insets.bottom + 12;
+  const error = call.isOtherGone ? t('social.callReconnecting') : call.error;
   return (
     <>
       <Layer
@@ -64,7 +66,7 @@ function CallScreen({ props, active }: CallScreenProps) {
                 <VideoHeader
                   active={active}
                   name={other.name}
-                  error={call.error}
+                  error={error}
                   top={insets.top}
                   onHeight={setHeaderHeight}
                 />
@@ -75,7 +77,7 @@ function CallScreen({ props, active }: CallScreenProps) {
               active={active}
               other={other}
               isCameraOff={screen.isVideoCall && call.remoteCameraOff}
-              error={call.error}
+              error={error}
             />
           )}
           {isInSmallWindow ? null : (

@@ -1,6 +1,7 @@
 import type { StoreApi } from 'zustand/vanilla';
 import { networkIdToNetwork } from '@/config/networkConfigs';
 import { appState } from '@/platform/app-state/appState';
+import { paymentsBeingSent } from '@/wallet/order-payments/carryOutPayment';
 import { getWalletSessionActions } from '@/wallet/session/walletSession';
 import { createBrowseActions } from './browseActions';
 import { createPaymentConsent } from './createPaymentConsent';
@@ -15,6 +16,7 @@ import { reservationActions } from './reservationActions';
 import { watchSignature } from './signaturePresence';
 import type { UCardActions } from './ucardController';
 import type { UCardState } from './ucardState';
+import { watchStanding } from './watchStanding';
 
 export interface UCardStore {
   state: StoreApi<UCardState>;
@@ -37,6 +39,7 @@ export function createUCardStore(initial: UCardPorts): UCardStore {
   /** A payment was running when the screen or the app was left. */
   let isPaymentInterrupted = false;
   watchSignature(core);
+  watchStanding(core);
 
   const load = () => core.load((scope) => loadUCard(core, scope));
 
@@ -62,13 +65,27 @@ export function createUCardStore(initial: UCardPorts): UCardStore {
       fundingIssue: null,
       reviewVersion: reviewVersion + 1,
     }));
-    const isLoaded = await load();
-    if (!isLoaded || !core.isActive() || !isPaymentInterrupted) return;
-    isPaymentInterrupted = false;
-    const { order } = store.getState();
-    const isOpen = order?.status === 'pending_payment' || order?.status === 'payment_submitted';
-    if (isOpen) store.setState({ error: 'UCARD_PAYMENT_RECHECK' });
+    await loadAfterPayment();
   };
+
+  /** What was signed before the page was left goes on without it: only an unpaid order was interrupted. */
+  const loadAfterPayment = async () => {
+    const isLoaded = await load();
+    const isOver = isLoaded && core.isActive() && !payment.isPaying();
+    if (!isOver || !isPaymentInterrupted) return;
+    isPaymentInterrupted = false;
+    const isUnpaid = store.getState().order?.status === 'pending_payment';
+    if (isUnpaid) store.setState({ error: 'UCARD_PAYMENT_RECHECK' });
+  };
+
+  /** A payment that an earlier visit has begun changes the order when it is done. */
+  const followPayments = () =>
+    paymentsBeingSent.subscribe((now, before) => {
+      const { orderNo = '' } = store.getState().order ?? {};
+      const isOwn = payment.isPaying() && !isPaymentInterrupted;
+      const hasEnded = before.has(orderNo) && !now.has(orderNo);
+      if (hasEnded && core.isActive() && !isOwn) void loadAfterPayment();
+    });
 
   return {
     state: store,
@@ -78,13 +95,14 @@ export function createUCardStore(initial: UCardPorts): UCardStore {
     },
 
     selectionChanged: () => {
-      const isPaying = payment.isPaying();
+      const { orderNo = '' } = store.getState().order ?? {};
+      const isStopped = payment.isPaying() && !paymentsBeingSent.getState().has(orderNo);
       core.invalidate();
       consent.refuse('UCARD_SCOPE_CHANGED');
       const { recovery } = core.ports();
       recovery.cancel();
       recovery.dismissError();
-      store.setState({ fundingIssue: null, ...(isPaying && { error: 'UCARD_CONTEXT_CHANGED' }) });
+      store.setState({ fundingIssue: null, ...(isStopped && { error: 'UCARD_CONTEXT_CHANGED' }) });
       if (core.isActive()) void load();
     },
 
@@ -92,8 +110,10 @@ export function createUCardStore(initial: UCardPorts): UCardStore {
       const follow = (status: string) => (status === 'active' ? void start() : stop());
       if (appState.current() === 'active') void start();
       const endFollowing = appState.subscribe(follow);
+      const leavePayments = followPayments();
       return () => {
         endFollowing();
+        leavePayments();
         stop();
       };
     },

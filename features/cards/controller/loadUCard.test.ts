@@ -1,5 +1,6 @@
 import { refusal, success } from '@/api/wallet-core/testing/backend';
 import { setHttpHandler } from '@/platform/http/http.node';
+import { parseOrder } from '../records/order';
 import { openCards, VIRTUAL_CARD } from '../testing/cardHolder';
 import {
   type CardService,
@@ -98,4 +99,27 @@ test('another order is never taken for the claimed card', async () => {
   isDown = false;
   expect(await actions.viewBenefit()).toBe(true);
   expect(view().order).toMatchObject({ orderNo: free.orderNo });
+});
+
+test('a reservation that never reached the service can be finished, whatever is looked at', async () => {
+  const earlier = makeOrder('request-1', { status: 'reserved', reservedAt: NOW });
+  const { enter, actions, view } = openCards();
+  await enter();
+  service.intercept = (request) => {
+    if (request === 'POST /orders') throw new TypeError('Network request failed');
+    return null;
+  };
+  await actions.create(VIRTUAL_CARD);
+  service.intercept = () => null;
+  service.orders.push(earlier);
+  await actions.refresh();
+  await actions.viewOrder(parseOrder(earlier));
+  expect(view()).toMatchObject({ order: earlier, isRequestUnfinished: true });
+
+  // No payment was made: none is warned of.
+  await actions.newReservation();
+  expect(view().error).toBe('UCARD_REQUEST_UNFINISHED');
+  await actions.create();
+  expect(view()).toMatchObject({ error: null, isRequestUnfinished: false });
+  expect(service.orders).toHaveLength(2);
 });

@@ -68,7 +68,7 @@ export async function loadUCard(core: UCardCore, scope: UCardScope): Promise<voi
     referrals: state.referrals ?? referrals,
     nextPage: page.nextPage,
     networkChange,
-    kept: { paid: paid !== null, free: free !== null },
+    kept: { paid: paid?.requestId ?? null, free: free?.requestId ?? null },
     signature,
     orders: page.items.map((item) => (item.orderNo === order?.orderNo ? order : item)),
     // Until its requests are cleared, the replaced order stays the current one.

@@ -2,7 +2,7 @@ import { withEvmSendLock } from '@/wallet/evm/withEvmSendLock';
 import { changeUCardNetwork, fetchUCardOrder, lookupUCardOrder } from '../api/orderRequests';
 import { isUCardNetworkChangeRejected } from '../api/refusals';
 import type { UCardScope } from '../api/ucardRequest';
-import { orderNetwork, requirePayer } from '../payment/payCardOrder';
+import { orderNetwork, requireOrderPayer } from '../payment/payCardOrder';
 import { hasSignedCardPayment } from '../payment/paymentPresence';
 import type { UCardOrder } from '../records/order';
 import { canPayUCard } from '../records/orderRules';
@@ -35,7 +35,7 @@ export async function completeNetworkChange(
     order: next,
     orderCleared: false,
     networkChange: null,
-    kept: { ...kept, paid: false },
+    kept: { ...kept, paid: null },
     orders: mergeOrder(
       orders.map((order) =>
         order.orderNo === replaced.orderNo ? { ...order, status: 'closed' } : order,
@@ -61,7 +61,7 @@ export async function changePaymentNetwork(
   const order = await fetchUCardOrder(scope, orderNo);
   if (order.receiptType !== 'paid_reservation') throw new Error('UCARD_NO_PAYMENT');
   if (order.orderNo !== orderNo) throw new Error('UCARD_REQUEST_CONFLICT');
-  requirePayer(order, scope);
+  requireOrderPayer(order, scope);
 
   return withEvmSendLock({ address: scope.address, network: orderNetwork(order) }, async () => {
     if (await hasSignedCardPayment(scope, order.requestId)) {
@@ -118,9 +118,9 @@ async function settleOtherRequest(
   scope.requireCurrent();
   if (!request || request.requestId === order.requestId) return;
   if (!(await lookupUCardOrder(scope, request.requestId))) {
-    throw new Error('UCARD_ORIGINAL_REQUIRED');
+    throw new Error('UCARD_REQUEST_UNFINISHED');
   }
   await paid.clearRequest();
   scope.requireCurrent();
-  store.setState(({ kept }) => ({ kept: { ...kept, paid: false } }));
+  store.setState(({ kept }) => ({ kept: { ...kept, paid: null } }));
 }

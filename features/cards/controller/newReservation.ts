@@ -49,7 +49,7 @@ export async function startNewReservation(core: UCardCore, scope: UCardScope): P
     ),
     order: null,
     orderCleared: true,
-    kept: { paid: false, free: false },
+    kept: { paid: null, free: null },
   }));
   return true;
 }
@@ -92,7 +92,7 @@ async function findOrderOf(
 ): Promise<UCardOrder> {
   if (current?.requestId === requestId) return current;
   const order = await lookupUCardOrder(scope, requestId);
-  if (!order) throw originalRequired();
+  if (!order) throw new Error('UCARD_REQUEST_UNFINISHED');
   requireAnswer(order.requestId === requestId);
   return order;
 }

@@ -1,3 +1,5 @@
+import { stillHolds } from '@/api/wallet-core/stillHolds';
+import type { UCardScope } from '../api/ucardRequest';
 import type { CardPaymentPorts } from '../payment/cardPaymentPorts';
 import { payCardOrder } from '../payment/payCardOrder';
 import { resumeCardPayment } from '../payment/resumeCardPayment';
@@ -14,14 +16,22 @@ export function createPaymentActions(core: UCardCore, consent: PaymentConsent): 
   const { store, run, showOrder } = core;
   let isPaying = false;
 
-  const openPorts = (): CardPaymentPorts => {
+  const openPorts = ({ requireCurrent }: UCardScope): CardPaymentPorts => {
     const { recovery, enqueueTask } = core.ports();
+    /** A page that was left meanwhile reads everything anew. */
+    const onPage =
+      <News extends unknown[]>(show: (...news: News) => void) =>
+      (...news: News) => {
+        if (stillHolds(requireCurrent)) show(...news);
+      };
     return {
       recovery,
       enqueueTask,
       askForConsent: consent.ask,
-      onOrder: showOrder,
-      onSignature: (requestId, state) => store.setState({ signature: { requestId, state } }),
+      onOrder: onPage(showOrder),
+      onSignature: onPage((requestId, state) =>
+        store.setState({ signature: { requestId, state } }),
+      ),
       onUnsent: (unsentRequest) => store.setState({ unsentRequest }),
     };
   };
@@ -47,7 +57,7 @@ export function createPaymentActions(core: UCardCore, consent: PaymentConsent): 
           const networkChange = await openUCardStores(scope).network.readRequest();
           scope.requireCurrent();
           if (networkChange) throw new Error('UCARD_NETWORK_CHANGE_PENDING');
-          await payCardOrder(scope, target, openPorts());
+          await payCardOrder(scope, target, openPorts(scope));
         }),
       ),
 
@@ -55,7 +65,7 @@ export function createPaymentActions(core: UCardCore, consent: PaymentConsent): 
       run((scope) =>
         paying(async () => {
           const { order } = store.getState();
-          if (order) await resumeCardPayment(scope, order.orderNo, openPorts());
+          if (order) await resumeCardPayment(scope, order.orderNo, openPorts(scope));
         }),
       ),
   };

@@ -34,8 +34,8 @@ type Kind = keyof UCardState['kept'];
 export function reservationActions(core: UCardCore): Pick<UCardActions, 'create' | 'claimFree'> {
   const { store, run, showOrder } = core;
   const readConfig = () => store.getState().config;
-  const keep = (kind: Kind, isKept: boolean) =>
-    store.setState(({ kept }) => ({ kept: { ...kept, [kind]: isKept } }));
+  const keep = (kind: Kind, requestId: string | null) =>
+    store.setState(({ kept }) => ({ kept: { ...kept, [kind]: requestId } }));
 
   /** A device grant is good for one sending. */
   const obtainGrant = async (scope: UCardScope, requestId: string) => {
@@ -47,7 +47,7 @@ export function reservationActions(core: UCardCore): Pick<UCardActions, 'create'
   };
 
   /** What both kinds of request have in common. */
-  const operationsFor = <Request>(
+  const operationsFor = <Request extends { requestId: string }>(
     kind: Kind,
     scope: UCardScope,
     requests: UCardRequestStore<Request>,
@@ -57,7 +57,7 @@ export function reservationActions(core: UCardCore): Pick<UCardActions, 'create'
     const discard = async () => {
       await requests.clearRequest();
       requireCurrent();
-      keep(kind, false);
+      keep(kind, null);
     };
     return {
       read: requests.readRequest,
@@ -65,7 +65,7 @@ export function reservationActions(core: UCardCore): Pick<UCardActions, 'create'
       newId: requests.newId,
       lookup: (requestId) => lookupUCardOrder(scope, requestId),
       requireCurrent,
-      onPersisted: () => keep(kind, true),
+      onPersisted: ({ requestId }) => keep(kind, requestId),
       discard,
       reject: async (failure) => {
         if (isUCardCreateRejected(failure)) await discard();
@@ -98,7 +98,7 @@ export function reservationActions(core: UCardCore): Pick<UCardActions, 'create'
     const order = await fetchFreeOrder(scope, eligibility.orderNo);
     await openUCardStores(scope).free.clearRequest();
     scope.requireCurrent();
-    keep('free', false);
+    keep('free', null);
     store.setState({ eligibility });
     return order;
   };

@@ -6,15 +6,22 @@ import type { UCardState } from './ucardState';
 const NO_MEDIA = {};
 
 export function toUCardView(state: UCardState): UCardView {
-  const { kept, networkChange, media } = state;
+  const { kept, networkChange, media, order, orders, standing } = state;
+  const keptId = kept.paid ?? kept.free;
   const orderNo = reviewOrderNo(state);
   const designReview = heldReview(state);
   const isRefreshing = isReviewRefreshing(state);
   return {
     ...state,
-    pendingRequest: kept.paid || kept.free || networkChange !== null,
-    pendingFreeRequest: kept.free && !kept.paid,
+    pendingRequest: keptId !== null || networkChange !== null,
+    pendingFreeRequest: kept.free !== null && kept.paid === null,
+    isRequestUnfinished:
+      keptId !== null && ![order, ...orders].some((known) => known?.requestId === keptId),
     signatureState: readSignatureState(state),
+    paymentStanding:
+      standing && standing.txHash === order?.txHash && order.status === 'payment_submitted'
+        ? standing.value
+        : 'sent',
     designReview,
     designReviewRefreshing: isRefreshing,
     designReviewFailed: orderNo !== null && !isRefreshing && !designReview,

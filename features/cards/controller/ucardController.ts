@@ -1,5 +1,6 @@
 import type { Network } from '@/config/network';
 import type { EvmSendRecovery } from '@/payments/guard/useEvmSendRecovery';
+import type { PaymentStanding } from '@/wallet/order-payments/paymentStanding';
 import type { PaymentShortfall } from '@/wallet/order-payments/ReservedPaymentFundingError';
 import type { ReservedPaymentQuote } from '@/wallet/order-payments/reservedPayment';
 import type { PaymentAuthentication } from '@/wallet/order-payments/unlockPaymentSigner';
@@ -71,8 +72,12 @@ export interface UCardView {
   pendingRequest: boolean;
   /** The request that is kept is for the free card. */
   pendingFreeRequest: boolean;
+  /** No order is known of the request that is kept: the service may never have got it. */
+  isRequestUnfinished: boolean;
   /** Of the current order. */
   signatureState: UCardSignatureState;
+  /** Of the payment that the current order waits for, if this device has signed it. */
+  paymentStanding: PaymentStanding;
   designReview: UCardDesignReview | null;
   designReviewRefreshing: boolean;
   /** There is none to show, as it can't be read; one that was read before stays. */

@@ -1,3 +1,5 @@
+import type { Hex } from 'viem';
+import type { PaymentStanding } from '@/wallet/order-payments/paymentStanding';
 import type { UCardDesignReview } from '../records/design';
 import type { UCardOrder } from '../records/order';
 import type { UCardSignatureState } from '../records/orderRules';
@@ -6,7 +8,9 @@ import type { UCardDesignMedia, UCardView } from './ucardController';
 type Derived =
   | 'pendingRequest'
   | 'pendingFreeRequest'
+  | 'isRequestUnfinished'
   | 'signatureState'
+  | 'paymentStanding'
   | 'designReview'
   | 'designReviewRefreshing'
   | 'designReviewFailed'
@@ -17,10 +21,12 @@ type Derived =
 export interface UCardState extends Omit<UCardView, Derived> {
   /** The holder has let go of all orders: the next load picks none by itself. */
   orderCleared: boolean;
-  /** Which requests are kept on this device; that for a network change is `networkChange`. */
-  kept: { paid: boolean; free: boolean };
+  /** The ids of the requests kept on this device; that for a network change is `networkChange`. */
+  kept: { paid: string | null; free: string | null };
   /** Whether the payment of a request is signed. */
   signature: { requestId: string; state: UCardSignatureState } | null;
+  /** What became of the payment that the current order waits for, as far as the node tells. */
+  standing: { txHash: Hex; value: PaymentStanding } | null;
   /** The request whose signed payment the service won't take any more: it was never sent. */
   unsentRequest: string | null;
   review: DesignReviewSlot | null;
@@ -60,8 +66,9 @@ export const initialUCardState: UCardState = {
   credentialOpen: false,
   networkChange: null,
   orderCleared: false,
-  kept: { paid: false, free: false },
+  kept: { paid: null, free: null },
   signature: null,
+  standing: null,
   unsentRequest: null,
   review: null,
   reviewVersion: 0,

@@ -1,3 +1,4 @@
+import { lookUp } from '@/api/lookUp';
 import type { MessageKey } from '@/ui/i18n/messageKeys';
 import type { MessageValues, Translate } from '@/ui/i18n/t';
 import {
@@ -57,5 +58,5 @@ export function designFailureText(
     return t(`ucard.diy.imageErrors.${failure.reason}`, DESIGN_LIMITS);
   }
   const unknown = isSentForReview ? 'ucard.diy.submitReviewFailed' : 'ucard.diy.saveFailed';
-  return t(SUBMIT_KEYS[failure.code] ?? unknown, DESIGN_LIMITS);
+  return t(lookUp(SUBMIT_KEYS, failure.code) ?? unknown, DESIGN_LIMITS);
 }

@@ -20,6 +20,7 @@ export function useDesignSheets(controller: UCardController) {
 
   const orderNo = order?.orderNo ?? null;
   if (appearanceOf && appearanceOf !== orderNo) setAppearanceOf(null);
+  if (preview?.kind === 'order' && preview.orderNo !== orderNo) setPreview(null);
   if (cancelOf && cancelOf.orderNo !== orderNo) setCancelOf(null);
 
   const isCustomizable = order !== null && supportsUCardCustomization(order.cardType);

@@ -7,6 +7,7 @@ import { Box } from '@/ui/toolkit/Box';
 import { cn } from '@/ui/toolkit/cn';
 import { Icon } from '@/ui/toolkit/Icon';
 import { Pressable } from '@/ui/toolkit/Pressable';
+import { usePaymentBeingSent } from '@/wallet/order-payments/usePaymentBeingSent';
 import { UCardOrderFinish } from '../kit/UCardOrderFinish';
 import type { UCardOrder } from '../records/order';
 import { type UCardOrderState, ucardOrderState } from '../records/orderRules';
@@ -87,6 +88,7 @@ function useNextStep(
   state: UCardOrderState,
 ): string | null {
   const t = useT();
+  if (usePaymentBeingSent(order.orderNo)) return t('ucard.paymentBeingSent');
   if (variant === 'cards') {
     return order.cardType === 'physical'
       ? t('ucard.history.physicalNext')

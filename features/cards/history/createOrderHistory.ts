@@ -1,6 +1,7 @@
 import { createStore, type StoreApi } from 'zustand/vanilla';
 import { captureError } from '@/api/log/captureError';
 import { isAuthError } from '@/api/wallet-core/errors';
+import { renewRefusedSession } from '@/payments/funds/renewRefusedSession';
 import type { TicketFunds } from '@/payments/funds/ticketFunds';
 import { fetchUCardOrderHistory, type UCardOrderGroup } from '../api/orderRequests';
 import type { UCardAccess } from '../api/ucardRequest';
@@ -85,7 +86,7 @@ export function createOrderHistory(): OrderHistory {
       if (running !== run || isStale) return;
       captureError(error, { module: 'ucard', action: 'readOrderHistory' });
       publish({ phase: 'idle', error: ucardDisplayFailureReason(error) });
-      if (isAuthError(error)) void funds.refresh();
+      if (isAuthError(error)) renewRefusedSession(funds);
     } finally {
       if (running === run) running = null;
     }

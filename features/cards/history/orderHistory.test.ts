@@ -1,4 +1,4 @@
-import { success } from '@/api/wallet-core/testing/backend';
+import { refusal, success } from '@/api/wallet-core/testing/backend';
 import { getAppApiBaseUrl } from '@/config/environment';
 import type { TicketFunds } from '@/payments/funds/ticketFunds';
 import { setHttpHandler } from '@/platform/http/http.node';
@@ -99,4 +99,15 @@ test('a late answer for another group or owner changes nothing, and a failure is
   history.refresh();
   await settle(history);
   expect(asked).toHaveLength(3);
+});
+
+test('a list that is refused again and again renews the session once, not without end', async () => {
+  setHttpHandler(async () => refusal(401, 'Unauthorized', 401));
+  const history = createOrderHistory();
+  for (const owner of ['first session', 'second session', 'third session']) {
+    history.follow(need({ owner }));
+    await settle(history);
+  }
+  expect(history.store.getState().error).toBe('UCARD_AUTH_REQUIRED');
+  expect(funds.refresh).toHaveBeenCalledTimes(1);
 });

@@ -108,6 +108,10 @@ function MainAction({ controller, advice, onVerifyWallet, onChooseWallet }: Main
   const [label, run] = {
     verifyWallet: [t('ticketFunds.verifyOwnership'), onVerifyWallet] as const,
     edit: [t('ucard.design.returnToEdit'), dismissError] as const,
+    finishRequest: [
+      t('ucard.recoverRequest'),
+      () => (controller.pendingFreeRequest ? controller.claimFree() : controller.create()),
+    ] as const,
     checkOrder: [t('ucard.checkStatus'), checkOrder] as const,
     chooseWallet: [t('ucard.design.choosePayingWallet'), onChooseWallet] as const,
     recheck: [

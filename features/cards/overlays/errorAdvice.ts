@@ -92,7 +92,14 @@ export function errorTextKey(error: string | null, diagnostics: Diagnostics): UC
 
 /** What helps, as the main button of the error sheet. */
 type ErrorAction =
-  'verifyWallet' | 'edit' | 'checkOrder' | 'chooseWallet' | 'recheck' | 'switchNetwork' | 'refresh';
+  | 'verifyWallet'
+  | 'edit'
+  | 'finishRequest'
+  | 'checkOrder'
+  | 'chooseWallet'
+  | 'recheck'
+  | 'switchNetwork'
+  | 'refresh';
 
 export interface ErrorAdvice {
   textKey: UCardErrorTextKey;
@@ -135,6 +142,7 @@ export function adviseOnError(
   const chooseAction = (): ErrorAction => {
     if (textKey === 'deviceProof' || textKey === 'authentication') return 'verifyWallet';
     if (isEditing) return 'edit';
+    if (textKey === 'requestUnfinished') return 'finishRequest';
     if (isStatusError && ordered) return 'checkOrder';
     if (paid && !isPayer) return 'chooseWallet';
     if (RECHECK_KEYS.includes(textKey) && orderNetwork && canRecheck(controller, monotonicNow)) {

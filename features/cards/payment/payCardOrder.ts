@@ -1,7 +1,8 @@
 import type { Network } from '@/config/network';
 import { networkIdToNetwork } from '@/config/networkConfigs';
 import { isSameHex } from '@/wallet/evm/isSameHex';
-import { withEvmSendLock } from '@/wallet/evm/withEvmSendLock';
+import { type EvmSendTurn, withEvmSendLock } from '@/wallet/evm/withEvmSendLock';
+import { watchPayer } from '@/wallet/order-payments/carryOutPayment';
 import { choosePaymentCredential } from '@/wallet/order-payments/choosePaymentCredential';
 import { quoteReservedPayment } from '@/wallet/order-payments/quoteReservedPayment';
 import { getWalletSessionSnapshot } from '@/wallet/session/walletSession';
@@ -26,13 +27,14 @@ export async function payCardOrder(
   target: UCardOrder,
   ports: CardPaymentPorts,
 ): Promise<void> {
+  const requirePayer = watchPayer();
   const order = await readPayableOrder(scope, target, ports);
   const network = orderNetwork(order);
   if (getWalletSessionSnapshot().selectedNetwork !== network) {
     throw new Error('UCARD_SWITCH_NETWORK');
   }
-  await withEvmSendLock({ address: scope.address, network }, async () => {
-    await clearTheWay(scope, network, ports);
+  await withEvmSendLock({ address: scope.address, network }, async (turn) => {
+    await clearTheWay(scope, network, ports, turn);
     const preflight = await preflightUCardOrder(scope, order.orderNo);
     scope.requireCurrent();
     const { intent, expiresAt } = validateUCardPreflight(order, preflight, scope.address);
@@ -48,8 +50,8 @@ export async function payCardOrder(
     scope.requireCurrent();
 
     const confirmed = { order, payment, quote, expiresAt, authentication };
-    const txHash = await signCardPayment(scope, confirmed, ports);
-    await sendSignedPayment(scope, { order, intent, txHash }, ports);
+    const txHash = await signCardPayment(scope, confirmed, ports, turn);
+    await sendSignedPayment({ ...scope, requirePayer }, { order, intent, txHash }, ports, turn);
   });
 }
 
@@ -57,7 +59,10 @@ export function orderNetwork({ paymentSnapshot }: UCardPaidOrder): Network {
   return networkIdToNetwork(Number(paymentSnapshot.chainId)) ?? invalid();
 }
 
-export function requirePayer({ paymentSnapshot }: UCardPaidOrder, { address }: UCardScope): void {
+export function requireOrderPayer(
+  { paymentSnapshot }: UCardPaidOrder,
+  { address }: UCardScope,
+): void {
   if (!isSameHex(paymentSnapshot.payerAddress, address)) {
     throw new Error('UCARD_PAYER_MISMATCH');
   }
@@ -76,7 +81,7 @@ async function readPayableOrder(
     order.orderNo === target.orderNo &&
     order.requestId === target.requestId;
   if (!isSame) throw new Error('UCARD_REQUEST_CONFLICT');
-  requirePayer(order, scope);
+  requireOrderPayer(order, scope);
   if (!hasSameTerms(order, target)) throw new Error('UCARD_REQUEST_CONFLICT');
   onOrder(order);
   if (!canPayUCard(order)) throw new Error('UCARD_NOT_PAYABLE');
@@ -90,10 +95,12 @@ async function clearTheWay(
   scope: UCardScope,
   network: Network,
   { recovery }: CardPaymentPorts,
+  turn: EvmSendTurn,
 ): Promise<void> {
   const { baseUrl, userId, accessToken } = scope;
   try {
-    await recovery.beforeSend({ ...scope, network, funding: { baseUrl, userId, accessToken } });
+    const funding = { baseUrl, userId, accessToken };
+    await recovery.beforeSend({ ...scope, network, funding }, turn);
   } catch (failure) {
     // The page tells of it with the order's own ways on.
     recovery.dismissError();

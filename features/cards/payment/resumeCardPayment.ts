@@ -1,4 +1,6 @@
 import { withEvmSendLock } from '@/wallet/evm/withEvmSendLock';
+import { watchPayer } from '@/wallet/order-payments/carryOutPayment';
+import { readPaymentStanding } from '@/wallet/order-payments/paymentStanding';
 import {
   dropOvertakenPayment,
   readSignedReservedPayment,
@@ -7,7 +9,7 @@ import { fetchUCardOrder } from '../api/orderRequests';
 import type { UCardScope } from '../api/ucardRequest';
 import { openUCardStores } from '../requests/intentStores';
 import type { CardPaymentPorts } from './cardPaymentPorts';
-import { orderNetwork, requirePayer } from './payCardOrder';
+import { orderNetwork, requireOrderPayer } from './payCardOrder';
 import { ucardPaymentIntent } from './paymentIntent';
 import { CARD_PAYMENTS } from './paymentPresence';
 import { sendSignedPayment } from './sendSignedPayment';
@@ -21,11 +23,12 @@ export async function resumeCardPayment(
   orderNo: string,
   ports: Pick<CardPaymentPorts, 'enqueueTask' | 'onOrder' | 'onUnsent'>,
 ): Promise<void> {
+  const requirePayer = watchPayer();
   const order = await fetchUCardOrder(scope, orderNo);
   ports.onOrder(order);
   if (order.status === 'reserved' || order.status === 'payment_review') return;
   if (order.receiptType !== 'paid_reservation') return;
-  requirePayer(order, scope);
+  requireOrderPayer(order, scope);
 
   const data = await openUCardStores(scope).paid.readData(order.requestId);
   scope.requireCurrent();
@@ -34,14 +37,17 @@ export async function resumeCardPayment(
   const signed = await readSignedReservedPayment(scope, intent, CARD_PAYMENTS);
   if (!signed) throw noSignature();
   const { txHash } = signed;
-  const lock = { address: scope.address, network: orderNetwork(order) };
-  await withEvmSendLock(lock, async () => {
+  const payer = { ...scope, network: orderNetwork(order) };
+  await withEvmSendLock(payer, async (turn) => {
     // Read under the lock: only while the service knows no hash it is certain that nothing was sent.
     const isUnbound = !(await fetchUCardOrder(scope, orderNo)).txHash;
     if (isUnbound && (await dropOvertakenPayment(scope, intent, CARD_PAYMENTS))) {
       throw new Error('BOX_PAYMENT_QUOTE_CHANGED');
     }
-    await sendSignedPayment(scope, { order, intent, txHash }, ports);
+    if (!isUnbound && (await readPaymentStanding(payer, txHash)) === 'overtaken') {
+      throw new Error('UCARD_PAYMENT_OVERTAKEN');
+    }
+    await sendSignedPayment({ ...scope, requirePayer }, { order, intent, txHash }, ports, turn);
   });
 }
 

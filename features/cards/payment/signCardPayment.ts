@@ -1,6 +1,7 @@
 import type { Hex } from 'viem';
 import { clock } from '@/platform/clock/clock';
 import { requireEvmNonceClear } from '@/wallet/evm/requireEvmNonceClear';
+import type { EvmSendTurn } from '@/wallet/evm/withEvmSendLock';
 import { failingAs, openPaymentNode } from '@/wallet/order-payments/paymentNode';
 import {
   checkReservedPaymentQuote,
@@ -38,6 +39,7 @@ export async function signCardPayment(
   scope: UCardScope,
   confirmed: ConfirmedCardPayment,
   { onSignature }: CardPaymentPorts,
+  turn: EvmSendTurn,
 ): Promise<Hex> {
   const { order, payment, quote, expiresAt, authentication } = confirmed;
   const { intent } = payment;
@@ -69,6 +71,7 @@ export async function signCardPayment(
     payable: true,
     terms: quote.terms,
     authentication,
+    turn,
     // No part of the scope: a payment that is signed and kept outlives its quote.
     requireReady,
     checkBeforeSign: async () => {
@@ -83,7 +86,6 @@ export async function signCardPayment(
     },
     onUnsignedFailure: async () => release?.(),
   });
-  scope.requireCurrent();
   onSignature(requestId, 'signed');
   return txHash;
 }

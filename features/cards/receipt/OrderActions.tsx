@@ -40,7 +40,7 @@ export function OrderActions({ controller, receipt, callbacks }: ReceiptPartProp
           {t('ucard.networkHelp', { asset: paid.paymentSnapshot.asset })}
         </Text>
       ) : null}
-      {controller.busy && !controller.quote ? (
+      {controller.busy && !controller.quote && receipt.payment !== 'beingSent' ? (
         <Working isDiscovering={controller.recovery.phase === 'discovering'} />
       ) : null}
       {payable === 'elsewhere' && paid ? (

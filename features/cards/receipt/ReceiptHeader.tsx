@@ -43,7 +43,7 @@ export function ReceiptHeader({ order, receipt }: { order: UCardOrder; receipt: 
           className={isEnded ? 'text-fg-secondary' : 'text-brand-accent'}
         />
       </Box>
-      <Text className={ucardStyles.body}>{helpText(t, order, state)}</Text>
+      <Text className={ucardStyles.body}>{helpText(t, order, receipt)}</Text>
       {order.cardType === 'physical' && state !== 'reserved' ? (
         <Text className={ucardStyles.footnote}>{t('ucard.physicalRequirements')}</Text>
       ) : null}
@@ -51,12 +51,14 @@ export function ReceiptHeader({ order, receipt }: { order: UCardOrder; receipt: 
   );
 }
 
-function helpText(t: Translate, order: UCardOrder, state: ReceiptState['state']): string {
+function helpText(t: Translate, order: UCardOrder, { state, payment }: ReceiptState): string {
+  if (payment === 'beingSent') return t('ucard.paymentBeingSent');
   switch (state) {
     case 'pending_payment':
       return t('ucard.pendingHelp');
     case 'payment_submitted':
-      return t('ucard.design.submittedHelp');
+      if (payment === 'overtaken') return t('ucard.errors.paymentOvertaken');
+      return payment === 'unsent' ? t('ucard.paymentUnsent') : t('ucard.design.submittedHelp');
     case 'payment_review':
       return t('ucard.reviewHelp');
     case 'payment_expired':

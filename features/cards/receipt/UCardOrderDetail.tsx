@@ -6,6 +6,7 @@ import '@/ui/i18n/messages/ucardErrors';
 import CreditCard from 'lucide-react-native/icons/credit-card';
 import { useT } from '@/ui/i18n/t';
 import { Box } from '@/ui/toolkit/Box';
+import { usePaymentBeingSent } from '@/wallet/order-payments/usePaymentBeingSent';
 import type { UCardController } from '../controller/ucardController';
 import { UCardTextAction } from '../kit/UCardTextAction';
 import type { UCardOrder } from '../records/order';
@@ -30,7 +31,8 @@ export function UCardOrderDetail(props: UCardOrderDetailProps) {
 function OrderReceipt(props: UCardOrderDetailProps & { order: UCardOrder }) {
   const { controller, order, serverNow, ...callbacks } = props;
   const t = useT();
-  const receipt = readReceiptState(order, controller, serverNow);
+  const isBeingSent = usePaymentBeingSent(order.orderNo);
+  const receipt = readReceiptState(order, { ...controller, isBeingSent }, serverNow);
   const parts = { controller, order, receipt, callbacks };
   return (
     <Box className="gap-[20px]">

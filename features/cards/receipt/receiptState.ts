@@ -1,4 +1,5 @@
 import { isSameHex } from '@/wallet/evm/isSameHex';
+import type { PaymentStanding } from '@/wallet/order-payments/paymentStanding';
 import type { UCardController } from '../controller/ucardController';
 import type { UCardOrder, UCardPaidOrder } from '../records/order';
 import {
@@ -29,13 +30,21 @@ export interface ReceiptCallbacks {
   onViewCards: () => void;
 }
 
-type Surroundings = Pick<UCardController, 'selectedAddress' | 'signatureState' | 'networkChange'>;
+interface Surroundings
+  extends Pick<
+    UCardController,
+    'selectedAddress' | 'signatureState' | 'networkChange' | 'paymentStanding'
+  > {
+  /** The payment is on its way to the node right now. */
+  isBeingSent: boolean;
+}
 
 export interface ReceiptState {
   state: UCardOrderState;
   isEnded: boolean;
   /** Null for a free card. */
   paid: UCardPaidOrder | null;
+  payment: PaymentStanding | 'beingSent';
   /** The order can be paid now, by this wallet or only by another one. */
   payable: 'here' | 'elsewhere' | null;
   mayStartAnother: boolean;
@@ -48,7 +57,7 @@ export interface ReceiptState {
 /** `serverNow` is the service's time in milliseconds; without it nothing can be paid. */
 export function readReceiptState(
   order: UCardOrder,
-  { selectedAddress, signatureState, networkChange }: Surroundings,
+  { selectedAddress, signatureState, networkChange, paymentStanding, isBeingSent }: Surroundings,
   serverNow: number | undefined,
 ): ReceiptState {
   const state = ucardOrderState(order, serverNow);
@@ -56,18 +65,27 @@ export function readReceiptState(
   const isPayable =
     serverNow !== undefined &&
     canPayUCard(order, serverNow) &&
+    !isBeingSent &&
     signatureState === 'none' &&
     !networkChange;
   const isPayer = isSameHex(paid?.paymentSnapshot.payerAddress, selectedAddress);
   const payable = isPayable ? (isPayer ? 'here' : 'elsewhere') : null;
-  const mayStartAnother = canStartAnotherUCard(order, signatureState) && !networkChange;
+  const mayStartAnother =
+    canStartAnotherUCard(order, signatureState) && !networkChange && !isBeingSent;
+  const payment = isBeingSent ? 'beingSent' : paymentStanding;
   return {
     state,
     isEnded: state === 'closed' || state === 'payment_expired',
     paid,
+    payment,
     payable,
     mayStartAnother,
-    isRecoverable: paid !== null && state !== 'reserved' && state !== 'payment_review',
+    isRecoverable:
+      paid !== null &&
+      state !== 'reserved' &&
+      state !== 'payment_review' &&
+      payment !== 'beingSent' &&
+      payment !== 'overtaken',
     isCheckQuiet:
       payable !== null ||
       state === 'reserved' ||

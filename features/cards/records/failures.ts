@@ -41,6 +41,8 @@ const CODES_BY_KEY = {
     'BOX_PAYMENT_BROADCAST_UNKNOWN',
     'BOX_PAYMENT_NOT_BOUND',
   ],
+  requestUnfinished: ['UCARD_REQUEST_UNFINISHED'],
+  paymentOvertaken: ['UCARD_PAYMENT_OVERTAKEN'],
   noLocalSignature: ['UCARD_NO_LOCAL_SIGNATURE'],
   cannotSign: [
     'BOX_PAYMENT_WALLET_CANNOT_SIGN',

@@ -15,8 +15,8 @@ interface PendingRequestProps {
 /** A request of an earlier visit whose outcome isn't known. */
 export function PendingRequest({ funds, controller, onRecover }: PendingRequestProps) {
   const t = useT();
-  const { pendingRequest, order, networkChange, busy, loading } = controller;
-  if (!pendingRequest || (order && !networkChange)) return null;
+  const { isRequestUnfinished, networkChange, busy, loading } = controller;
+  if (!isRequestUnfinished && !networkChange) return null;
   return (
     <UCardGroup>
       <Text accessibilityLiveRegion="polite" className={ucardStyles.body}>

@@ -7,6 +7,7 @@ import {
 } from '@/im/requests/transportRequests';
 import { applyImTransportControl } from '@/im/transport/controls';
 import { MessageReactions } from './MessageReactions';
+import { shownReactions } from './reactionSummaries';
 
 jest.mock('@/im/requests/transportRequests');
 jest.mock('@/api/log/captureError');
@@ -84,6 +85,17 @@ test.each([
   expect(onError).not.toHaveBeenCalled();
 });
 
+test('of hundreds of reactions those with most people are drawn, and the user’s own', () => {
+  const many = Array.from({ length: 800 }, (_, index) => ({
+    id: `${index}`,
+    count: index % 100 === 0 ? 9 : 1,
+    mine: index === 799,
+  }));
+  const ids = shownReactions(many).map(({ id }) => id);
+  const popular = [0, 100, 200, 300, 400, 500, 600, 700].map(String);
+  expect(ids).toEqual(['0', '1', '2', '3', '4', ...popular.slice(1), '799']);
+});
+
 test('a burst of messages and reactions makes a few requests, and the last answer counts', async () => {
   const { reactions, shown } = await open();
   summaries.mockClear();
@@ -98,6 +110,26 @@ test('a burst of messages and reactions makes a few requests, and the last answe
   await settle();
   expect(summaries.mock.calls.length).toBeLessThanOrEqual(3);
   expect(shown()).toMatchObject([{ count: 50 }]);
+});
+
+test('a chat that was left asks for nothing, and for what has changed when it comes back', async () => {
+  const { reactions, shown } = await open();
+  const other = receivedMessage({ id: 'm2', messageUId: 'u2' });
+  reactions.follow([message, other]);
+  await settle();
+  summaries.mockClear();
+  summaries.mockResolvedValue(answer(heart(2, false)));
+  reactions.rest();
+  tellOfChange();
+  await settle();
+  expect(summaries).not.toHaveBeenCalled();
+  reactions.follow([message, other]);
+  await settle();
+  expect(summaries.mock.calls.map(([{ messageIds }]) => messageIds)).toEqual([['u1']]);
+  expect(shown()).toMatchObject([{ count: 2 }]);
+
+  reactions.follow([other]);
+  expect(reactions.getState().byMessage.size).toBe(0);
 });
 
 test('a refused reaction says so and changes nothing', async () => {

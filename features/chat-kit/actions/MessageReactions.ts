@@ -36,6 +36,7 @@ export class MessageReactions extends StateHolder<ReactionsState> {
   #isLoading = false;
   #eligible: ReadonlySet<string> = new Set();
   #isOpen = false;
+  #isFollowing = false;
 
   constructor(kind: ImConversationKind, targetId: string) {
     super({ byMessage: new Map(), pending: new Set() });
@@ -47,8 +48,11 @@ export class MessageReactions extends StateHolder<ReactionsState> {
     this.#isOpen = true;
     const { targetId, conversationType } = this.#chat;
     const unsubscribe = subscribeImReactionChange((change) => {
+      const { messageId } = change;
       const isHere = change.targetId === targetId && change.conversationType === conversationType;
-      if (isHere && this.#eligible.has(change.messageId)) void this.#loadInTurn([change.messageId]);
+      if (!isHere || !this.#eligible.has(messageId)) return;
+      if (this.#isFollowing) void this.#loadInTurn([messageId]);
+      else this.#requested.delete(messageId);
     });
     return () => {
       this.#isOpen = false;
@@ -58,17 +62,24 @@ export class MessageReactions extends StateHolder<ReactionsState> {
     };
   }
 
-  /** Loads what isn't known of these messages. */
+  /** Loads what isn't known of these messages, and forgets all others. */
   follow(messages: readonly NativeImMessage[]): void {
+    this.#isFollowing = true;
     this.#eligible = new Set(
       messages.flatMap((message) =>
         canHaveReactions(message) && message.messageUId ? message.messageUId : [],
       ),
     );
+    this.#forgetOthers();
     const unknown = [...this.#eligible].filter((id) => !this.#requested.has(id));
     for (const id of unknown) this.#requested.add(id);
     void this.#loadInTurn(unknown);
   }
+
+  /** Nobody looks at the chat: what changes now is loaded when it is followed again. */
+  readonly rest = (): void => {
+    this.#isFollowing = false;
+  };
 
   /** Adds the user's reaction, or takes it back. Never fails: `onError` gets a text to show. */
   async toggle(
@@ -137,8 +148,20 @@ export class MessageReactions extends StateHolder<ReactionsState> {
     return this.getState().byMessage.get(messageUId) ?? NO_REACTIONS;
   }
 
+  #forgetOthers(): void {
+    for (const id of this.#requested) if (!this.#eligible.has(id)) this.#requested.delete(id);
+    const { byMessage } = this.getState();
+    const kept = [...byMessage].filter(([id]) => this.#eligible.has(id));
+    if (kept.length < byMessage.size) this.change({ byMessage: new Map(kept) });
+  }
+
   #merge(entries: readonly (readonly [string, readonly ImMessageReaction[]])[]): void {
-    this.change({ byMessage: new Map([...this.getState().byMessage, ...entries]) });
+    const { byMessage } = this.getState();
+    // Most messages have none, and change nothing.
+    const news = entries.filter(
+      ([id, { length }]) => this.#eligible.has(id) && (length > 0 || byMessage.has(id)),
+    );
+    if (news.length > 0) this.change({ byMessage: new Map([...byMessage, ...news]) });
   }
 
   #setPending(key: string, isPending: boolean): void {

@@ -13,6 +13,7 @@ export interface ImMessageReaction {
 /** The same list for all, so that no row is drawn anew for it. */
 export const NO_REACTIONS: readonly ImMessageReaction[] = [];
 const MAX_ID_LENGTH = 8;
+const MAX_SHOWN = 12;
 
 export function canHaveReactions(message: NativeImMessage): boolean {
   return isOnService(message) && !message.system && !message.recalled;
@@ -35,6 +36,16 @@ function readReactions(summary: ImRecord): readonly ImMessageReaction[] {
       : [];
   });
   return reactions.length > 0 ? reactions : NO_REACTIONS;
+}
+
+/** Those with most people, and the user's own, in their order: a row can't hold hundreds. */
+export function shownReactions(
+  reactions: readonly ImMessageReaction[],
+): readonly ImMessageReaction[] {
+  if (reactions.length <= MAX_SHOWN) return reactions;
+  const byCount = [...reactions].sort((one, other) => other.count - one.count);
+  const most = new Set(byCount.slice(0, MAX_SHOWN));
+  return reactions.filter((reaction) => reaction.mine || most.has(reaction));
 }
 
 /** The list after the user has reacted, or has taken that back. */

@@ -1,6 +1,7 @@
 import { HttpStatusError } from '@/api/http/errors';
 import { MARUDO_ENGLISH_COMMUNITY_GROUP_ID } from '@/config/messaging';
-import { receivedMessage } from '@/im/model/testing/messageFixtures';
+import { receivedMessage, unsentMessage } from '@/im/model/testing/messageFixtures';
+import { rememberUnsentRow } from '@/im/session/sending/unsentRow';
 import { initI18n } from '@/ui/i18n/i18n';
 import type { TextComposerPorts } from './sendDraft';
 import { TextComposer } from './TextComposer';
@@ -17,7 +18,9 @@ function open(changes: Partial<TextComposerPorts> = {}) {
     targetId: 'g1',
     canCompose: true,
     canMentionAll: false,
+    messages: [],
     sendText: jest.fn(async () => true),
+    retryMessage: jest.fn(async () => true),
     onError: jest.fn(),
     ...changes,
   } as const;
@@ -95,6 +98,64 @@ test.each([
   await sent;
   expect(shown()).toBe(left);
   expect(ports.onError).toHaveBeenCalledTimes(1);
+});
+
+describe('a text that also stands in the chat, as not sent,', () => {
+  const failure = new Error('Network request failed');
+  rememberUnsentRow(failure, 'c1');
+  const row = unsentMessage({
+    id: 'row',
+    text: 'Hello',
+    clientMessageId: 'c1',
+    delivery: 'failed',
+  });
+  async function fail() {
+    const opened = open({ sendText: jest.fn().mockRejectedValueOnce(failure) });
+    opened.composer.onChangeText('Hello');
+    await opened.composer.submit();
+    expect(opened.shown()).toBe('Hello');
+    const hold = (messages: TextComposerPorts['messages']) =>
+      opened.composer.follow({ ...opened.ports, messages });
+    hold([row]);
+    return { ...opened, hold };
+  }
+
+  test('goes out as that message, however often it fails', async () => {
+    const { composer, ports, shown } = await fail();
+    const retryMessage = jest
+      .fn()
+      .mockRejectedValueOnce(new Error('Offline'))
+      .mockResolvedValue(true);
+    composer.follow({ ...ports, messages: [row], retryMessage });
+    await composer.submit();
+    expect(shown()).toBe('Hello');
+    await composer.submit();
+    expect(shown()).toBe('');
+    expect(retryMessage.mock.calls).toEqual(Array(2).fill(['group', 'g1', 'row']));
+    expect(ports.sendText).toHaveBeenCalledTimes(1);
+  });
+
+  test('leaves the field when it has arrived after all, unless the user has changed it', async () => {
+    const sent = { ...row, id: 'u1', delivery: 'sent' } as const;
+    const [left, changed] = [await fail(), await fail()];
+    changed.composer.onChangeText('Hello!');
+    left.hold([sent]);
+    changed.hold([sent]);
+    expect([left.shown(), changed.shown()]).toEqual(['', 'Hello!']);
+    expect(left.ports.onError).toHaveBeenLastCalledWith(null);
+  });
+
+  test.each([
+    ['changed', (composer: TextComposer) => composer.onChangeText('Hello!'), [row]],
+    ['deleted in the chat', () => {}, []],
+  ])('is a new message once it is %s', async (_how, change, messages) => {
+    const { composer, ports, hold } = await fail();
+    change(composer);
+    hold(messages);
+    await composer.submit();
+    expect(ports.sendText).toHaveBeenCalledTimes(2);
+    expect(ports.retryMessage).not.toHaveBeenCalled();
+  });
 });
 
 test('a server that asks to wait is left in peace, and the text stays', async () => {

@@ -12,9 +12,17 @@ import type { NativeImMessage } from '@/im/model/nativeImMessage';
 import type { DraftMention } from '@/im/model/sendPolicy';
 import { imRequestRetryAfter } from '@/im/requests/requestRecovery';
 import { messagingErrorText } from '@/im/session/messagingErrorText';
+import { unsentRowOf } from '@/im/session/sending/unsentRow';
 import { t } from '@/ui/i18n/t';
 import { StateHolder } from '../StateHolder';
-import { findDraftRefusal, type SentDraft, sendDraft, type TextComposerPorts } from './sendDraft';
+import {
+  findDraftRefusal,
+  resendDraft,
+  type SentDraft,
+  sendDraft,
+  type TextComposerPorts,
+} from './sendDraft';
+import { findUnsentRow, type UnsentDraft } from './unsentDraft';
 
 export interface TextSelection {
   readonly start: number;
@@ -49,6 +57,7 @@ export class TextComposer extends StateHolder<TextComposerState> {
   #selection: TextSelection = { start: 0, end: 0 };
   /** Another one for each change of the draft: a failed send gives back only what nobody has written over. */
   #revision = {};
+  #unsent: UnsentDraft | undefined;
   #throttleTimer: ReturnType<typeof setTimeout> | undefined;
 
   constructor() {
@@ -57,6 +66,11 @@ export class TextComposer extends StateHolder<TextComposerState> {
 
   follow(ports: TextComposerPorts): void {
     this.#ports = ports;
+    // It may have arrived after all.
+    const row = findUnsentRow(this.#unsent, this.#readDraft(), ports.messages);
+    if (row?.delivery !== 'sent') return;
+    this.#clear();
+    ports.onError(null);
   }
 
   /** The chat is gone: nobody hears of what is still being sent. */
@@ -125,28 +139,23 @@ export class TextComposer extends StateHolder<TextComposerState> {
 
   readonly submit = async (): Promise<void> => {
     const ports = this.#ports;
-    const { text: written, mentions, reply, isThrottled } = this.getState();
-    const text = written.trim();
-    if (!text || !ports?.userId || !ports.canCompose || isThrottled) return;
-    const trimmed = written.length - written.trimStart().length;
-    const draft = {
-      text,
-      mentions: mentions.map((mention) => moveMention(mention, -trimmed)),
-      reply,
-    };
+    const draft = this.#readDraft();
+    const isReady = ports?.userId && ports.canCompose && !this.getState().isThrottled;
+    if (!draft.text || !isReady) return;
     const refusal = findDraftRefusal(draft, ports);
     ports.onError(refusal && t(refusal));
     if (refusal) return;
 
-    this.#selection = { start: 0, end: 0 };
-    const revision = this.#write(EMPTY);
+    const row = findUnsentRow(this.#unsent, draft, ports.messages);
+    const revision = this.#clear();
     // The keyboard stays up.
     this.inputRef.current?.focus();
     const isCurrent = () => this.#ports?.generation === ports.generation;
     const isUntouched = () => isCurrent() && this.#revision === revision;
     try {
-      const isSent = await sendDraft(draft, ports);
-      if (!isSent && isUntouched()) this.#giveBack(draft, t('social.messageSendCancelled'));
+      const isSent = await (row ? resendDraft(row, ports) : sendDraft(draft, ports));
+      if (isSent || !isUntouched()) return;
+      this.#giveBack(draft, t('social.messageSendCancelled'), row?.clientMessageId);
     } catch (error) {
       captureError(error, { operation: 'native_im_send_text' });
       const wait = imRequestRetryAfter(error);
@@ -155,9 +164,27 @@ export class TextComposer extends StateHolder<TextComposerState> {
           ? t('social.messageRequestThrottled')
           : messagingErrorText(error, 'social.messageSendFailed');
       if (wait > 0 && isCurrent()) this.#throttle(wait, reason);
-      if (isUntouched()) this.#giveBack(draft, reason);
+      if (isUntouched()) {
+        this.#giveBack(draft, reason, unsentRowOf(error) ?? row?.clientMessageId);
+      }
     }
   };
+
+  #readDraft(): SentDraft {
+    const { text, mentions, reply } = this.getState();
+    const trimmed = text.length - text.trimStart().length;
+    return {
+      text: text.trim(),
+      mentions: mentions.map((mention) => moveMention(mention, -trimmed)),
+      reply,
+    };
+  }
+
+  #clear(): object {
+    this.#selection = { start: 0, end: 0 };
+    this.#unsent = undefined;
+    return this.#write(EMPTY);
+  }
 
   #queryAt(
     caret: number,
@@ -168,9 +195,10 @@ export class TextComposer extends StateHolder<TextComposerState> {
     return isOpen ? mentionQueryAt(text, caret, mentions) : undefined;
   }
 
-  #giveBack(draft: SentDraft, reason: string): void {
+  #giveBack(draft: SentDraft, reason: string, clientMessageId: string | undefined): void {
     const end = { start: draft.text.length, end: draft.text.length };
     this.#selection = end;
+    this.#unsent = clientMessageId ? { ...draft, clientMessageId } : undefined;
     this.#write({ ...draft, inputSelection: end, mentionQuery: undefined });
     this.#ports?.onError(reason);
   }

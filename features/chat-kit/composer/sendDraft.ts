@@ -12,7 +12,10 @@ export interface TextComposerPorts {
   readonly targetId: string;
   readonly canCompose: boolean;
   readonly canMentionAll: boolean;
+  /** Those that the chat holds. */
+  readonly messages: readonly NativeImMessage[];
   readonly sendText: NativeImOperations['sendText'];
+  readonly retryMessage: NativeImOperations['retryMessage'];
   /** Shows a line at the field; null clears it. */
   readonly onError: (text: string | null) => void;
 }
@@ -31,6 +34,15 @@ export function findDraftRefusal(
   if (!canMentionAll && mentions.some(({ all }) => all)) return 'social.groupMentionAllRestricted';
   const conversationType = kind === 'group' ? 'GROUP' : 'PERSON';
   return localImMessageSendPolicyErrorKey({ conversationType, targetId, text, mentions });
+}
+
+/** Sends the message of the chat again that stands for the draft: the other side has it once. */
+export async function resendDraft(
+  { delivery, id }: NativeImMessage,
+  { kind, targetId, retryMessage }: TextComposerPorts,
+): Promise<boolean> {
+  // The user has pressed it in the chat; there they see how that goes.
+  return delivery !== 'failed' || retryMessage(kind, targetId, id);
 }
 
 export function sendDraft(

@@ -36,7 +36,12 @@ export function MediaScreen(props: MediaScreenProps) {
         style={[styles.screen, insets, { backgroundColor: brand.pageBg }]}
       >
         <View style={styles.header}>
-          <Text numberOfLines={1} className="font-semibold" style={styles.title}>
+          <Text
+            accessibilityRole="header"
+            numberOfLines={1}
+            className="font-semibold"
+            style={styles.title}
+          >
             {title}
           </Text>
           <Pressable accessibilityLabel={t('social.close')} onPress={onClose} style={styles.close}>

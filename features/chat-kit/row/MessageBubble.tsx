@@ -43,14 +43,18 @@ export function MessageBubble(props: MessageBubbleProps) {
   const { surface, textColor, quoteColor } = useBubbleLook(item, isOwn, appearance.bubble);
   const mediaKind = getImMessageMediaKind(item);
   const isImage = mediaKind === 'image';
+  // Its one button is all that there is to reach.
+  const isOnlyButton = isImage || mediaKind === 'voice';
   // These say all by themselves.
-  const isTextless = hasCard(item) || isImage || mediaKind === 'voice' || callSummary;
-  const inset = INSETS[isImage || mediaKind === 'voice' ? mediaKind : 'other'];
+  const isTextless = hasCard(item) || isOnlyButton || callSummary;
+  const inset = INSETS[isOnlyButton ? mediaKind : 'other'];
   const mention = nativeImMessageMentionKind(item, currentUserId);
   const card = bubblePress(item, props, t);
   const hint = exactTimeHint(exactTime);
   return (
     <Pressable
+      accessible={!isOnlyButton}
+      tabIndex={isOnlyButton ? -1 : 0}
       accessibilityRole={card ? 'button' : 'text'}
       accessibilityLabel={card?.label}
       accessibilityHint={card ? undefined : hint && t(hint)}

@@ -5,7 +5,7 @@ import { Text } from '@/ui/text/Text';
 import { rgbaFromHex } from '@/ui/theme/rgb';
 import { useBrandTokens, useThemeTokenMode } from '@/ui/theme/themeContext';
 import { Pressable } from '@/ui/toolkit/Pressable';
-import type { ImMessageReaction } from '../actions/reactionSummaries';
+import { type ImMessageReaction, shownReactions } from '../actions/reactionSummaries';
 
 interface ReactionChipsProps {
   reactions: readonly ImMessageReaction[];
@@ -25,7 +25,7 @@ export function ReactionChips({ reactions, isOwn, onReact }: ReactionChipsProps)
       className="flex-row flex-wrap gap-[6px] pt-[2px]"
       style={isOwn && { justifyContent: 'flex-end' }}
     >
-      {reactions.map(({ id, count, mine }) => (
+      {shownReactions(reactions).map(({ id, count, mine }) => (
         <Pressable
           key={id}
           accessibilityLabel={t(

@@ -55,7 +55,11 @@ export function VoicePreview({ preview, sending, onCancel, onSend }: VoicePrevie
           className="w-[320px] max-w-full gap-[10px] rounded-[18px] border border-brand-primary-border/[0.42] bg-brand-page-bg px-[18px] py-[22px]"
           style={styles.card}
         >
-          <Text className="text-center font-semibold" style={styles.title}>
+          <Text
+            accessibilityRole="header"
+            className="text-center font-semibold"
+            style={styles.title}
+          >
             {t('social.voicePreviewTitle')}
           </Text>
           <PreviewTrack

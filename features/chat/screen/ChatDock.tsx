@@ -8,6 +8,7 @@ import { NativeImChatComposer } from '../../chat-kit/NativeImChatComposer';
 import { NativeImReplyPreview } from '../../chat-kit/NativeImReplyPreview';
 import { useMessageSenderName } from '../../chat-kit/useMessageSenderName';
 import type { ChatRedPacketEntries } from '../../social-wallet/ChatRedPackets';
+import { ElsewhereNotice } from './ElsewhereNotice';
 import type { ChatWriting } from './useChatWriting';
 import type { SendRestriction } from './useSendRestriction';
 
@@ -46,12 +47,14 @@ export function ChatDock(props: ChatDockProps) {
   const canPick = writing.canAttach && !picker.busy && !voice.recording && !voice.busy;
   return (
     <View>
+      <ElsewhereNotice />
       <NativeImReplyPreview message={reply} name={replyName} onCancel={composer.cancelReply} />
       <NativeImChatComposer
         composer={composer}
         voice={voice}
         voiceMode={writing.voiceMode}
         enabled={canCompose}
+        attachmentsEnabled={canCompose || writing.call !== undefined}
         mediaBusy={picker.busy}
         attachmentsOpen={isTrayOpen}
         onVoiceModeChange={writing.changeVoiceMode}

@@ -1,9 +1,11 @@
+import '@/ui/i18n/messages/chatErrors';
 import '@/ui/i18n/messages/messagingKit';
 import { FlashList } from '@shopify/flash-list';
 import type { ImConversationKind } from '@/im/model/conversationKey';
 import { nativeImCallSummaryDisplaySender } from '@/im/model/conversationRow';
 import type { NativeImMessage } from '@/im/model/nativeImMessage';
 import { useNativeImCalendarNow } from '@/im/session/useNativeImCalendarNow';
+import { useT } from '@/ui/i18n/t';
 import type { NativeImChatMessageActions } from '../../chat-kit/chatMessageActions';
 import { NativeImChatEmptyState } from '../../chat-kit/NativeImChatEmptyState';
 import type { MessageTranslation } from '../../chat-kit/useMessageTranslation';
@@ -13,6 +15,7 @@ import type { NativeImMessageReactions } from '../../chat-kit/useNativeImMessage
 import { useNativeImTimeFormatter } from '../../messaging-kit/useNativeImTimeFormatter';
 import { ChatRow } from './ChatRow';
 import { EarlierMessagesButton } from './EarlierMessagesButton';
+import type { ChatAccess } from './useChatAccess';
 import type { ChatContent } from './useChatContent';
 
 interface ChatMessageListProps {
@@ -22,6 +25,8 @@ interface ChatMessageListProps {
   group: GroupChatInfo;
   /** Empty in a private chat. */
   groupId: string;
+  /** What the user may do in a private chat. */
+  rights: ChatAccess['rights'];
   canReact: boolean;
   isLinkSafe: (message: NativeImMessage) => boolean;
   isAttachmentSafe: (message: NativeImMessage) => boolean;
@@ -35,7 +40,18 @@ interface ChatMessageListProps {
 const MIN_MESSAGES_FOR_BUTTON = 20;
 
 export function ChatMessageList(props: ChatMessageListProps) {
-  const { kind, conversation, content, group, isLinkSafe, reactions, translation, actions } = props;
+  const {
+    kind,
+    conversation,
+    content,
+    group,
+    rights,
+    isLinkSafe,
+    reactions,
+    translation,
+    actions,
+  } = props;
+  const t = useT();
   const { blockedUserIds, mentions, search, history, rows, viewport } = content;
   const { connection, loading, historyLoaded, conversationMessages } = conversation;
   const time = useNativeImTimeFormatter();
@@ -65,7 +81,11 @@ export function ChatMessageList(props: ChatMessageListProps) {
         mentions.onViewableItemsChanged(change);
         group.onViewableItemsChanged(change);
       }}
-      onScrollBeginDrag={history.onScrollBeginDrag}
+      onScrollBeginDrag={() => {
+        history.onScrollBeginDrag();
+        viewport.onScrollBeginDrag();
+      }}
+      onScrollEndDrag={viewport.onScrollEndDrag}
       onScroll={(event) => {
         history.onScroll(event);
         viewport.onScroll(event);
@@ -85,11 +105,22 @@ export function ChatMessageList(props: ChatMessageListProps) {
           <NativeImChatEmptyState
             connection={connection}
             loading={
-              viewport.awaitingMemory || loading || (!historyLoaded && connection === 'connected')
+              viewport.awaitingMemory ||
+              loading ||
+              !rights.isKnown ||
+              (!historyLoaded && connection === 'connected')
             }
             error={conversation.error}
+            accessError={
+              !rights.isKnown && rights.hasFailed
+                ? t('social.privateGovernanceLoadFailed')
+                : undefined
+            }
             kind={kind}
-            onRetry={() => void content.retry()}
+            onRetry={() => {
+              if (!rights.isKnown) rights.readAgain();
+              void content.retry();
+            }}
           />
         )
       }

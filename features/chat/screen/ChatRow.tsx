@@ -1,5 +1,4 @@
 import { memo } from 'react';
-import { governanceMessageOperation } from '@/im/model/groups/governanceMessageOperation';
 import type { NativeImMessage } from '@/im/model/nativeImMessage';
 import type { ImGroupMember } from '@/im/requests/groups/memberRecords';
 import type { NativeImChatMessageActions } from '../../chat-kit/chatMessageActions';
@@ -48,11 +47,7 @@ export const ChatRow = memo(function ChatRow(props: ChatRowProps) {
           system={message.system === true}
           messageId={message.id}
         >
-          <NativeImChatMessageRow
-            item={message}
-            governanceOperationId={governanceMessageOperation(message, row.groupId)}
-            {...row}
-          />
+          <NativeImChatMessageRow item={message} {...row} />
         </NativeImBlockedGroupMessage>
       )}
     </NativeImChatSearchMessageRow>

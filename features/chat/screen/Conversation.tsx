@@ -70,6 +70,7 @@ export function Conversation({ chat, channels, onSurfaceReady }: ConversationPro
           content={content}
           group={view.group}
           groupId={kind === 'group' ? targetId : ''}
+          rights={view.rights}
           canReact={view.canCompose}
           isLinkSafe={view.isLinkSafe}
           isAttachmentSafe={view.isAttachmentSafe}

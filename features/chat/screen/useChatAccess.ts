@@ -15,6 +15,8 @@ import {
   usePrivateSendRestriction,
 } from './useSendRestriction';
 
+export type ChatAccess = ReturnType<typeof useChatAccess>;
+
 /** What the user may do in the chat, and why not. */
 export function useChatAccess(
   { kind, targetId, messageId }: NativeImChatProps,
@@ -26,11 +28,12 @@ export function useChatAccess(
   const isFocused = useNativeImSceneFocus();
   const isManager = useNativeImSelector((state) => mayManageChat(state, kind, targetId));
   const group = useNativeImGroupChatInfo(isGroup ? targetId : '', messages, messageId);
-  const { relationship, consumeSentMessage } = useImPrivateRelationship(
-    kind,
-    recordText(profile, 'socialUid') || recordText(privateConversation, 'otherSocialUid'),
-    targetId,
-  );
+  const { relationship, hasFailed, consumeSentMessage, refreshRelationship } =
+    useImPrivateRelationship(
+      kind,
+      recordText(profile, 'socialUid') || recordText(privateConversation, 'otherSocialUid'),
+      targetId,
+    );
   const privateGovernance = useNativeImPrivateGovernance(isGroup ? '' : targetId);
   const groupRestriction = useGroupSendRestriction(group, connection);
   const privateRestriction = usePrivateSendRestriction(payload?.permissions);
@@ -49,6 +52,14 @@ export function useChatAccess(
     relationship,
     privateGovernance,
     consumeSentMessage,
+    rights: {
+      isKnown: isGroup || relationship !== undefined,
+      hasFailed,
+      readAgain: () => {
+        void privateGovernance.reload();
+        void refreshRelationship();
+      },
+    },
     isManager,
     restriction: restriction ?? (isLost ? describeLostConnection(error) : undefined),
     canCall: !isGroup && isFocused && hasCalls && relationship !== undefined && isLetThrough,

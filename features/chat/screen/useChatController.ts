@@ -46,6 +46,7 @@ export function useChatController(chat: NativeImChatProps, onSurfaceReady: () =>
     canAttach: access.canAttach,
     canCall: access.canCall,
     isManager,
+    messages: conversation.conversationMessages,
     sender: withNativeImSearchResume(conversation, content.search.resumeLatest),
     onPrivateMessageSent: access.consumeSentMessage,
   });
@@ -94,11 +95,13 @@ export function useChatController(chat: NativeImChatProps, onSurfaceReady: () =>
       openTranslationSettings: (messageId) => translation.inlineProps(messageId).onSettings(),
     },
   });
+  const { supported, loading, state } = access.privateGovernance;
+  const isLetIn = relationship?.friend === true || state?.allowedByMe === true;
   /** Strangers can't lead the user anywhere with a tap. */
-  const isLinkSafe = ({ outgoing }: NativeImMessage) =>
-    kind === 'group' || outgoing || relationship?.friend === true;
+  const isLinkSafe = ({ outgoing }: NativeImMessage) => kind === 'group' || outgoing || isLetIn;
   // They hide when that is known, and don't flicker until then.
-  const isAttachmentSafe = (message: NativeImMessage) => !relationship || isLinkSafe(message);
+  const isAttachmentSafe = (message: NativeImMessage) =>
+    !relationship || (supported && loading) || isLinkSafe(message);
 
   return {
     scope,
@@ -110,6 +113,7 @@ export function useChatController(chat: NativeImChatProps, onSurfaceReady: () =>
     governance,
     groupPin,
     restriction: access.restriction,
+    rights: access.rights,
     canCompose,
     isManager,
     writing,

@@ -5,6 +5,7 @@ import {
 } from '@/im/session/contacts/useNativeImContactRemarks';
 import { useNativeImSocialPresence } from '@/im/session/presenceHooks';
 import { useNativeImSceneFocus } from '@/im/session/sceneFocus';
+import { useScopedState } from '@/im/session/useScopedState';
 import type { NativeImConversationView } from '../../chat-kit/useNativeImConversation';
 import { recordText } from '../../messaging-kit/recordText';
 import type { NativeImChatProps } from '../chatSurfaces';
@@ -24,8 +25,12 @@ export function useChatTitle(
 /** What the header tells of the group, or of the other person. */
 export function useChatSubject(
   { kind, targetId }: NativeImChatProps,
-  { group, profile }: Pick<NativeImConversationView, 'group' | 'profile'>,
+  { group: listed, profile }: Pick<NativeImConversationView, 'group' | 'profile'>,
 ) {
+  // Whoever is removed from the group still reads which one it was.
+  const [known, setKnown] = useScopedState(targetId, listed);
+  if (listed && listed !== known) setKnown(listed);
+  const group = listed ?? known;
   const isFocused = useNativeImSceneFocus();
   const online = useNativeImSocialPresence(recordText(profile, 'socialUid'), kind === 'private', {
     userId: targetId,
@@ -41,7 +46,7 @@ export function useChatSubject(
     portraitUri: recordText(about, 'portraitUri') || undefined,
     address,
     online,
-    memberCount: isCount(group?.memberCount) ? group.memberCount : undefined,
+    memberCount: isCount(listed?.memberCount) ? listed.memberCount : undefined,
     official: group?.official === true,
   };
 }

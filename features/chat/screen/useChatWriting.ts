@@ -28,6 +28,7 @@ interface ChatWritingOptions extends Pick<NativeImChatProps, 'kind' | 'targetId'
   readonly canCall: boolean;
   /** Looks after the group. */
   readonly isManager: boolean;
+  readonly messages: readonly NativeImMessage[];
   readonly sender: NativeImSender;
   readonly onPrivateMessageSent: () => void;
 }
@@ -62,7 +63,9 @@ export function useChatWriting(options: ChatWritingOptions) {
     targetId,
     canCompose,
     canMentionAll: isManager,
+    messages: options.messages,
     sendText: sender.sendText,
+    retryMessage: sender.retryMessage,
     onError: onStatus,
   });
   const sendAttachment = (attachment: Parameters<typeof sender.sendAttachment>[2]) =>

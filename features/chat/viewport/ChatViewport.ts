@@ -10,7 +10,8 @@ import { StateHolder } from '../../chat-kit/StateHolder';
 import { type ChatList, measureList, readListOffset, rowsOf } from './chatList';
 import { type ChatEntry, findEntryOffset } from './findEntryOffset';
 import { RowHolder } from './RowHolder';
-import { readVisibleMessage } from './readVisibleMessage';
+import { readVisibleMessage, type VisibleAnchor } from './readVisibleMessage';
+import { ScrollHand } from './ScrollHand';
 
 /** What a chat's list shows, as far as its position goes. */
 export interface ChatPlace {
@@ -39,7 +40,7 @@ const ENTRY_TOLERANCE_DP = 1;
 const REST_MS = 150;
 /** The list shows then, wherever it stands. */
 const ENTRY_LIMIT_MS = 2000;
-/** So long the rows above the entry may still find their heights. */
+/** So long after the last change of its heights, the list may still scroll by itself. */
 const SETTLE_MS = 1000;
 const AT_BOTTOM: ChatEntry = { atBottom: true };
 
@@ -48,16 +49,19 @@ const AT_BOTTOM: ChatEntry = { atBottom: true };
  * where they stop.
  */
 export class ChatViewport extends StateHolder<ChatViewportState> {
+  readonly hand = new ScrollHand();
   readonly #holder = new RowHolder();
   #list: ChatList | null = null;
   #place: ChatPlace | undefined;
   #entry: ChatEntry | undefined;
-  /** The entry that has just been reached, unless the user has scrolled. */
-  #reached: ChatEntry | undefined;
+  /** Where the list belongs while it settles, unless the user's hand has moved it. */
+  #asked: ChatEntry | undefined;
+  #contentHeight = 0;
   #soughtId: string | undefined;
   #lastOffset = 0;
   #restTimer: ReturnType<typeof setTimeout> | undefined;
   #entryTimer: ReturnType<typeof setTimeout> | undefined;
+  #settleTimer: ReturnType<typeof setTimeout> | undefined;
 
   /** `loadBackTo` has the chat load its messages back to one that its list hasn't got. */
   constructor(private readonly loadBackTo: (place: ChatPlace, messageId: string) => Promise<void>) {
@@ -80,7 +84,7 @@ export class ChatViewport extends StateHolder<ChatViewportState> {
     this.rest();
     this.#place = place;
     this.#entry = undefined;
-    this.#reached = undefined;
+    this.#asked = undefined;
     this.#soughtId = undefined;
     const { memoryKey, searchedId } = place;
     if (searchedId) {
@@ -99,9 +103,15 @@ export class ChatViewport extends StateHolder<ChatViewportState> {
 
   /** Scrolls to where the chat opens, or stays at the end; to be called whenever the list has laid out. */
   readonly onLayout = (): void => {
-    if (this.getState().positioning) this.#positionEntry();
-    else if (this.getState().atBottom) this.#scrollToEnd();
-    else if (this.#reached) this.#returnTo(this.#reached);
+    if (this.getState().positioning) {
+      this.#positionEntry();
+      return;
+    }
+    const height = this.#list?.getChildContainerDimensions().height ?? 0;
+    if (height !== this.#contentHeight) this.#settle(this.#asked ?? this.#restingPlace());
+    this.#contentHeight = height;
+    if (this.getState().atBottom) this.#scrollToEnd();
+    else if (this.#asked) this.#returnTo(this.#asked);
     else this.#holdRow();
   };
 
@@ -119,9 +129,15 @@ export class ChatViewport extends StateHolder<ChatViewportState> {
       this.#positionEntry();
       return;
     }
-    const reached = this.#reached && findEntryOffset(list, this.#reached);
-    if (reached && Math.abs(offset - reached.offset) <= ENTRY_TOLERANCE_DP) return;
-    this.#reached = undefined;
+    if (this.#asked && !this.hand.isActive) {
+      const asked = findEntryOffset(list, this.#asked);
+      if (asked && Math.abs(offset - asked.offset) > ENTRY_TOLERANCE_DP) {
+        this.#scrollTo(asked.offset);
+      }
+      return;
+    }
+    if (this.hand.isActive) this.hand.move();
+    this.#asked = undefined;
     const isAtEnd = offset >= size.maxOffset - CHAT_BOTTOM_TOLERANCE_DP;
     // What grows below the user's eyes isn't a scroll of theirs.
     if (isAtEnd || isUpward) this.change({ atBottom: isAtEnd });
@@ -131,7 +147,7 @@ export class ChatViewport extends StateHolder<ChatViewportState> {
   };
 
   scrollToLatest(): void {
-    this.#reached = undefined;
+    this.#settle(AT_BOTTOM);
     this.change({ atBottom: true });
     this.#scrollToEnd();
   }
@@ -210,8 +226,7 @@ export class ChatViewport extends StateHolder<ChatViewportState> {
 
   #finishEntry(): void {
     clearTimeout(this.#entryTimer);
-    this.#entryTimer = setTimeout(() => this.#settle(), SETTLE_MS);
-    this.#reached = this.#entry?.atBottom ? undefined : this.#entry;
+    this.#settle(this.#entry);
     this.#entry = undefined;
     this.change({ positioning: false });
     this.#remember();
@@ -219,10 +234,21 @@ export class ChatViewport extends StateHolder<ChatViewportState> {
     this.#list?.recomputeViewableItems();
   }
 
-  #settle(): void {
+  /** The end, where the user is there; further up, the rows themselves are held. */
+  #restingPlace(): ChatEntry | undefined {
+    return this.getState().atBottom && !this.hand.isActive ? AT_BOTTOM : undefined;
+  }
+
+  #settle(asked: ChatEntry | undefined): void {
+    this.#asked = asked;
+    clearTimeout(this.#settleTimer);
+    this.#settleTimer = setTimeout(() => this.#finishSettling(), SETTLE_MS);
+  }
+
+  #finishSettling(): void {
     const list = this.#list;
-    if (!this.#reached || !list || !measureList(list)) return;
-    this.#reached = undefined;
+    if (!this.#asked || !list || !measureList(list)) return;
+    this.#asked = undefined;
     this.#holder.take(list, this.#lastOffset);
   }
 
@@ -261,7 +287,14 @@ export class ChatViewport extends StateHolder<ChatViewportState> {
     this.change({ lastSeenId });
     const { memoryKey, searchedId } = this.#place;
     if (searchedId) return;
-    const anchor = atBottom ? undefined : readVisibleMessage(list, this.#lastOffset);
+    const anchor = atBottom ? undefined : this.#readAnchor(list);
     rememberNativeImChatViewportPosition(memoryKey, anchor?.id, anchor?.offset, lastSeenId);
+  }
+
+  #readAnchor(list: ChatList): VisibleAnchor | undefined {
+    const asked = this.#asked;
+    return asked && !asked.atBottom
+      ? { id: asked.messageId, offset: asked.offset }
+      : readVisibleMessage(list, this.#lastOffset);
   }
 }

@@ -5,6 +5,7 @@ import type { ImConversationKind } from '@/im/model/conversationKey';
 import type { NativeImTimelineItem } from '@/im/model/timeline';
 import { chatViewportKey } from '@/im/session/chatViewportKey';
 import { useNativeImStateReader } from '@/im/session/useNativeIm';
+import { subscribeScrollInput } from '@/platform/scroll-input/subscribeScrollInput';
 import type { NativeImSearchContextView } from '../search/useNativeImSearchContext';
 import { ChatViewport } from './ChatViewport';
 import type { ChatList } from './chatList';
@@ -26,6 +27,8 @@ export interface NativeImChatViewport {
     FlashListProps<NativeImTimelineItem>['maintainVisibleContentPosition']
   >;
   readonly onScroll: (event: NativeSyntheticEvent<NativeScrollEvent>) => void;
+  readonly onScrollBeginDrag: () => void;
+  readonly onScrollEndDrag: () => void;
   /** The list's `onCommitLayoutEffect`. */
   readonly onPositionLayout: () => void;
   /** Where the user left the chat isn't known yet. */
@@ -59,6 +62,7 @@ export function useNativeImChatViewport(options: ChatViewportOptions): NativeImC
     viewport.enter({ kind, targetId, memoryKey, searchedId });
   }, [viewport, kind, targetId, userId, searchedId]);
   useLayoutEffect(() => () => viewport.rest(), [viewport]);
+  useEffect(() => subscribeScrollInput(viewport.hand.move), [viewport]);
 
   const last = rows.at(-1)?.message;
   const sendingId = last?.delivery === 'sending' ? last.id : undefined;
@@ -71,6 +75,8 @@ export function useNativeImChatViewport(options: ChatViewportOptions): NativeImC
     listRef: viewport.attach,
     maintainVisibleContentPosition: state.opensAtBottom ? FROM_BOTTOM : FROM_TOP,
     onScroll: ({ nativeEvent }) => viewport.onScroll(nativeEvent.contentOffset.y),
+    onScrollBeginDrag: () => viewport.hand.drag(true),
+    onScrollEndDrag: () => viewport.hand.drag(false),
     onPositionLayout: viewport.onLayout,
     awaitingMemory: state.awaitingMemory,
     positioning: hasRows && state.positioning,

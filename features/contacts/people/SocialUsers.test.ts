@@ -83,20 +83,20 @@ test('nobody is left out of a long list when others come or go while it is read'
 });
 
 test('a block whose answer is lost counts, and chats learn of it', async () => {
-  const [person] = addFollowers(1);
+  const [person, other] = addFollowers(2);
   const list = open('followers');
   list.enter();
   await settled(list);
   privateRelationshipCache.write('any', { canSend: true } as never);
   world.faults.add({ path: '*/social/block', loseAnswer: true });
   await list.toggle(find(list, person) ?? {}, 'block');
-  expect(find(list, person)).toMatchObject({ blocked: true });
+  expect(find(list, person)).toBeUndefined();
   expect(list.getState().message).toBeNull();
   expect(privateRelationshipCache.read('any')).toBeUndefined();
 
   world.faults.clear();
   world.faults.add({ path: '*/social/block', status: 500 });
-  await list.toggle(find(list, person) ?? {}, 'block');
+  await list.toggle(find(list, other) ?? {}, 'block');
   expect(list.getState().message).toEqual(expect.any(String));
 });
 

@@ -132,9 +132,10 @@ export class SocialUsers extends StateHolder<SocialUsersState> {
     }
     await this.update();
     if (!isCurrent()) return;
-    // The answer may be lost, and the change be made.
-    const isSo = this.#find(socialUid)?.[field] === true;
-    if (message && isSo !== isWanted) this.change({ message });
+    // The answer may be lost, and the change be made: a block also takes the person off the list.
+    const found = this.#find(socialUid);
+    const isMade = found ? (found[field] === true) === isWanted : isWanted === (change === 'block');
+    if (message && !isMade) this.change({ message });
     if (this.getState().busyUid === socialUid) this.change({ busyUid: null });
   };
 

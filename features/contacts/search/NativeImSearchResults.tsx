@@ -1,9 +1,11 @@
 import '@/ui/i18n/messages/messageSearch';
 import '@/ui/i18n/messages/messagingEntry';
 import { FlashList } from '@shopify/flash-list';
+import { useEffect } from 'react';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { getFloatingTabBarContentInset } from '@/frame/tabs/floatingTabBarInset';
 import type { MessageSearchMode } from '@/im/session/contacts/directorySearch';
+import { announce } from '@/platform/screen-reader/announce';
 import { useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';
 import { useBrandTokens } from '@/ui/theme/themeContext';
@@ -67,13 +69,7 @@ export function NativeImSearchResults({ mode }: { mode: MessageSearchMode }) {
             search.showRows(viewableItems.map(({ index }) => index ?? 0))
           }
           onEndReached={found.loadMore}
-          ListEmptyComponent={
-            footer ? null : (
-              <Text className="py-[48px] text-center text-fg-muted">
-                {t('social.messageUpgradeNoResults')}
-              </Text>
-            )
-          }
+          ListEmptyComponent={footer ? null : <NothingFound />}
           ListFooterComponent={
             <Text size="xs" className="py-[16px] text-center text-fg-muted">
               {footer || scope}
@@ -99,4 +95,10 @@ export function NativeImSearchResults({ mode }: { mode: MessageSearchMode }) {
       {actions.confirmationDialog}
     </>
   );
+}
+
+function NothingFound() {
+  const text = useT()('social.messageUpgradeNoResults');
+  useEffect(() => announce(text), [text]);
+  return <Text className="py-[48px] text-center text-fg-muted">{text}</Text>;
 }

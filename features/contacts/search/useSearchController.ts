@@ -2,6 +2,7 @@ import { useState } from 'react';
 import type { MessageSearchMode } from '@/im/session/contacts/directorySearch';
 import { useNativeImMessageSearch } from '@/im/session/contacts/useNativeImMessageSearch';
 import { useNativeImSearchRelations } from '@/im/session/contacts/useNativeImSearchRelations';
+import { useNativeImProfilesOf } from '@/im/session/useNativeImProfilesOf';
 import { buildSearchRows } from './searchRows';
 import { useSearchActions } from './useSearchActions';
 
@@ -13,6 +14,13 @@ export function useSearchController(mode: MessageSearchMode) {
   const rows = buildSearchRows(found);
 
   const [rowsInSight, setRowsInSight] = useState<readonly number[]>([]);
+  useNativeImProfilesOf(
+    rowsInSight.flatMap((index) => {
+      const row = rows[index];
+      const isPrivate = row?.kind === 'message' && row.message.conversationKind === 'private';
+      return isPrivate ? row.message.targetId : [];
+    }),
+  );
   const relations = useNativeImSearchRelations(
     rowsInSight.flatMap((index) => {
       const row = rows[index];

@@ -6,6 +6,7 @@ import { renderWithUi } from '@/ui/testing/renderWithUi';
 import { useWalletCacheStore } from '@/wallet/cache/walletCacheStore';
 import type { TokenRow } from '@/wallet/db/schema';
 import { accountRow } from '@/wallet/session/testing/rows';
+import type { ConfirmationRequest } from './confirmationRequest';
 import type { ConfirmationInput } from './confirmationState';
 import { DappConfirmation } from './DappConfirmation';
 import { useDappBrowserConfirmation } from './useDappBrowserConfirmation';
@@ -31,13 +32,18 @@ function Screen(props: ConfirmationInput) {
   return <DappConfirmation confirmation={confirmation} signingAccount={null} />;
 }
 
-async function ask(method: string, params: unknown[], change: Partial<ConfirmationInput> = {}) {
+async function ask(
+  method: string,
+  params: unknown[],
+  change: Partial<ConfirmationInput> = {},
+  texts: Pick<ConfirmationRequest, 'description' | 'formattedDetails'> = {},
+) {
   renderWithUi(<Screen {...input} {...change} />);
   const answer = jest.fn();
   await act(async () => {
     const { selectedNetwork } = input;
     const network = selectedNetwork ?? Network.ETHEREUM;
-    const request = { method, params, network, origin: 'https://dapp.example' };
+    const request = { method, params, network, origin: 'https://dapp.example', ...texts };
     void confirmation.requestConfirmation(request).then(answer);
     await new Promise((resolve) => setTimeout(resolve, 50));
   });
@@ -108,4 +114,12 @@ test('a text can’t be turned round; a watch-only wallet can’t sign it', asyn
   await act(async () => undefined);
   expect(confirmation.state.getState().isUnlocking).toBe(false);
   expect(answer).not.toHaveBeenCalled();
+});
+
+test('what the app says of a signature hides neither its text nor the site that asks', async () => {
+  const texts = { description: 'Sign in to Zanthorel', formattedDetails: 'Nonce: 1' };
+  await ask('personal_sign', ['Nonce: 1', 'GABC'], {}, texts);
+  for (const text of ['dapp.example', ...Object.values(texts)]) {
+    expect(screen.getByText(text)).toBeTruthy();
+  }
 });

@@ -15,6 +15,11 @@ export function SignatureCard({ request }: { request: ConfirmationRequest }) {
   const { proof, text, fields } = describeSignatureRequest(request);
   return (
     <RequestCard glyph={PenLine} title={t('browser.request.message')} subtitle={t(proof)}>
+      {request.description ? (
+        <Text size="sm" className="pb-[8px] font-medium text-fg-primary">
+          {request.description}
+        </Text>
+      ) : null}
       {text === null ? null : (
         <Box className="mb-[10px] rounded-[12px] bg-brand-cancel-surface p-[12px]">
           <Text selectable size="sm" className="text-fg-primary">

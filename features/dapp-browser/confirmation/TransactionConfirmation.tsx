@@ -52,7 +52,8 @@ export function TransactionConfirmation(props: TransactionConfirmationProps) {
       />
       <ScrollView
         bounces={false}
-        showsVerticalScrollIndicator={false}
+        // A page can push the end of what it wants signed below the edge.
+        persistentScrollbar
         contentContainerClassName="gap-[12px] px-[16px] pb-[8px]"
       >
         {signingAccount ? <WalletAccountIdentityCard identity={signingAccount} compact /> : null}

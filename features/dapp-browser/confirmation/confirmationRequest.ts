@@ -4,7 +4,7 @@ import type { DappRequest } from '../rules/dappRequest';
 export interface ConfirmationRequest extends DappRequest {
   /** The site of the page that asks. The request ends with the stay there. */
   origin: string | null;
-  /** Shown in place of the site's name. */
+  /** What the signature is for, in the app's own words. */
   description?: string;
   /** Shown in place of the signed text. */
   formattedDetails?: string;

@@ -2,6 +2,6 @@ import { parseUrl } from '@/config/parseUrl';
 import type { ConfirmationRequest } from './confirmationRequest';
 
 /** Who asks, as the user knows them. */
-export function describeSite({ description, origin }: ConfirmationRequest): string {
-  return description ?? parseUrl(origin ?? '')?.host ?? '--';
+export function describeSite({ origin }: ConfirmationRequest): string {
+  return parseUrl(origin ?? '')?.host ?? '--';
 }

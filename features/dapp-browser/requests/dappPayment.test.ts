@@ -13,7 +13,7 @@ import {
 } from '@/wallet/stuck-payments/testing/stuckPayments';
 import { createDappConfirmation } from '../confirmation/dappConfirmation';
 import { createEthereumGate } from './ethereumGate';
-import { guardDappSend } from './guardDappSend';
+import { type DappSendTask, guardDappSend } from './guardDappSend';
 
 jest.mock('@/payments/sent/txRecords', () => ({ insertTx: jest.fn(async () => 'id') }));
 
@@ -31,6 +31,7 @@ async function openBrowser() {
   const screen = { url: PAGE, account, focused: true };
   const describe = () => ({
     currentUrl: screen.url,
+    shownUrl: screen.url,
     currentAddress: screen.account.address,
     selectedAccount: screen.account,
     selectedNetwork: network,
@@ -46,6 +47,7 @@ async function openBrowser() {
     address: screen.account.address,
     focused: screen.focused,
     origin: new URL(screen.url).origin,
+    documents: 1,
     activityToken: '',
   });
   const replies = new Map<string, unknown>();
@@ -64,7 +66,7 @@ async function openBrowser() {
     requestNetworkSwitch: jest.fn(),
     sendResponseToWebView: (id: string, reply: unknown) => replies.set(id, reply),
     showUnsupportedNetworkAlert: jest.fn(),
-    sendWithRecovery: <Result>(task: (requireCurrent: () => void) => Promise<Result>) =>
+    sendWithRecovery: <Result>(task: DappSendTask<Result>) =>
       guardDappSend({ readInput, beforeSend }, task),
     webviewRef: { current: null },
     enqueueTask,
@@ -211,7 +213,7 @@ test('nothing is sent beside or behind another payment', async () => {
   const first = browser.post('1', 'eth_sendTransaction', [payment]);
   await browser.until(isAsked(browser));
   await browser.post('2', 'eth_sendTransaction', [{ ...payment, value: '0x99' }]);
-  expect(browser.replies.get('2')).toMatchObject({ error: { message: 'RECOVERY_SEND_BUSY' } });
+  expect(browser.replies.get('2')).toMatchObject({ error: { code: -32002 } });
   await world.pay();
   await confirmWithPin(browser);
   await first;

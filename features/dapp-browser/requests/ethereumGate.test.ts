@@ -1,5 +1,6 @@
 import { Network } from '@/config/network';
 import { trackClientEvent } from '@/features/client-platform/trackClientEvent';
+import { withEvmSendLock } from '@/wallet/evm/withEvmSendLock';
 import { accountRow } from '@/wallet/session/testing/rows';
 import { createEthereumGate, type EthereumGateInput } from './ethereumGate';
 
@@ -13,6 +14,7 @@ function openGate(change: Partial<EthereumGateInput> = {}, isConnected = false) 
   const injectJavaScript = jest.fn();
   const input: EthereumGateInput = {
     currentUrl: `${SITE}/page`,
+    shownUrl: `${SITE}/page`,
     currentEvmAddress: ADDRESS,
     selectedAccount: accountRow('w', 'a'),
     selectedNetwork: Network.ETHEREUM,
@@ -28,7 +30,10 @@ function openGate(change: Partial<EthereumGateInput> = {}, isConnected = false) 
     requestNetworkSwitch: jest.fn(async (network) => ({ address: '0xb', network })),
     sendResponseToWebView: (_id, reply) => replies.push(reply),
     showUnsupportedNetworkAlert: jest.fn(),
-    sendWithRecovery: (task) => task(() => {}),
+    sendWithRecovery: (task) =>
+      withEvmSendLock({ address: ADDRESS, network: Network.ETHEREUM }, (turn) =>
+        task(() => {}, turn),
+      ),
     webviewRef: {
       current: { injectJavaScript, goBack: jest.fn(), reload: jest.fn(), stopLoading: jest.fn() },
     },
@@ -54,6 +59,11 @@ test.each<[string, unknown, string?, Partial<EthereumGateInput>?]>([
   ['eth_chainId', { result: '0x1' }],
   ['eth_requestAccounts', INSECURE, ''],
   ['eth_requestAccounts', INSECURE, 'http://dapp.example'],
+  [
+    'eth_requestAccounts',
+    refusal(4100, 'Only the page itself can be connected'),
+    'https://frame.example',
+  ],
   ['eth_requestAccounts', refusal(4200, 'EVM network not available'), SITE, NOT_EVM],
   ['personal_sign', refusal(4100, 'Connect this site before signing')],
   ['eth_sendTransaction', refusal(4100, 'Connect this site before signing')],

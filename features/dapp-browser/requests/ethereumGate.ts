@@ -11,6 +11,7 @@ import { recordDappTransaction } from '../rules/recordDappTransaction';
 import { createBridgeError } from '../scripts/bridgeError';
 import { normalizeJsonRpcError } from '../scripts/dappRpcError';
 import { buildRevokeScript } from './buildRevokeScript';
+import type { DappSendTask } from './guardDappSend';
 import { handleEvmMethod } from './handleEvmMethod';
 import { accountMismatch, noAccount, USER_REFUSED } from './pageErrors';
 import { findRequestedNetwork, unsupportedChain } from './requestedChain';
@@ -19,8 +20,10 @@ import { requiresSignature } from './requiresSignature';
 import { type SigningRequest, sendTransaction } from './signing';
 
 export interface EthereumGateInput {
-  /** Of the page that is shown. */
+  /** Of the page that was asked for last. */
   currentUrl: string;
+  /** Of the page that is shown while that one is on its way. */
+  shownUrl: string;
   /** "" while the selected network is none of the EVM family. */
   currentEvmAddress: string;
   selectedAccount: WalletAccountRow | null;
@@ -42,9 +45,7 @@ export interface EthereumGateInput {
     origin: string | null,
   ) => void;
   showUnsupportedNetworkAlert: () => void;
-  sendWithRecovery: <Result>(
-    task: (requireCurrent: () => void) => Promise<Result>,
-  ) => Promise<Result>;
+  sendWithRecovery: <Result>(task: DappSendTask<Result>) => Promise<Result>;
   webviewRef: RefObject<WebViewHandle | null>;
   enqueueTask: TaskManager['enqueueTask'];
 }
@@ -105,6 +106,9 @@ export function createEthereumGate(initial: EthereumGateInput) {
       if (isConnectMethod(method) && (!origin || !isDappOriginConnectable(origin))) {
         throw createBridgeError('Wallet connections require a secure HTTPS site', 4100);
       }
+      if (isConnectMethod(method) && !isPageItself(origin, input)) {
+        throw createBridgeError('Only the page itself can be connected', 4100);
+      }
       if (requiresSignature(method)) {
         throw createBridgeError('Connect this site before signing', 4100);
       }
@@ -161,6 +165,14 @@ export function createEthereumGate(initial: EthereumGateInput) {
   };
 }
 
+/** Frames have no address that the user could see. */
+function isPageItself(
+  origin: string | null,
+  { currentUrl, shownUrl }: Pick<EthereumGateInput, 'currentUrl' | 'shownUrl'>,
+): boolean {
+  return [shownUrl, currentUrl].some((url) => resolveDappOrigin(url) === origin);
+}
+
 function isConnectMethod(method: string): boolean {
   return method === 'eth_requestAccounts' || method === 'wallet_requestPermissions';
 }
@@ -194,8 +206,8 @@ async function send(
     confirmed = await asked.requestConfirmation(request);
     return confirmed;
   };
-  const sent = await input.sendWithRecovery((requireCurrent) =>
-    sendTransaction({ ...asked, requestConfirmation, requireCurrent }),
+  const sent = await input.sendWithRecovery((requireCurrent, turn) =>
+    sendTransaction({ ...asked, requestConfirmation, requireCurrent }, turn),
   );
   const follow = () => {
     if (!selectedAccount || !confirmed.success) return;

@@ -24,6 +24,7 @@ beforeEach(() => {
     address: ADDRESS,
     focused: true,
     origin: 'https://dapp.example',
+    documents: 1,
     activityToken: 'token',
   };
 });
@@ -38,11 +39,8 @@ const session = {
 test('the sign-in of the maker’s page opens the funds account for the recovery', async () => {
   setHttpHandler(() => success(session));
   expect(await send()).toBe('sent');
-  expect(beforeSend).toHaveBeenCalledWith(
-    expect.objectContaining({
-      funding: expect.objectContaining({ userId: 7, accessToken: 'token' }),
-    }),
-  );
+  const funding = { userId: 7, accessToken: 'token' };
+  expect(beforeSend.mock.lastCall?.[0]).toMatchObject({ funding });
 });
 
 test('an expired sign-in stops no payment, an outage does; without one nobody is asked', async () => {
@@ -70,6 +68,18 @@ test('a fingerprint prompt ends no payment, and letter case is no other account'
     return 'sent';
   });
   expect(await sent).toBe('sent');
+});
+
+test('the page loads anew while the node is asked: its payment is gone, and the next one waits', async () => {
+  screen = { ...screen, activityToken: '' };
+  const task = jest.fn(async () => 'sent');
+  beforeSend.mockImplementationOnce(async () => {
+    screen = { ...screen, documents: 2 };
+    await expect(send(task)).rejects.toMatchObject({ code: -32002 });
+  });
+  await expect(send(task)).rejects.toThrow('RECOVERY_SCOPE_CHANGED');
+  expect(task).not.toHaveBeenCalled();
+  expect(await send(task)).toBe('sent');
 });
 
 test('without an account there is nothing to send from', async () => {

@@ -3,11 +3,13 @@ import { getAppApiBaseUrl } from '@/config/environment';
 import type { Network } from '@/config/network';
 import { restoreSavedTicketFundsSession } from '@/payments/funds/restoreSavedTicketFundsSession';
 import { restoreTicketFundsSession } from '@/payments/funds/restoreTicketFundsSession';
+import type { EvmSendRecovery } from '@/payments/guard/useEvmSendRecovery';
 import { appState } from '@/platform/app-state/appState';
 import type { WalletAccountRow } from '@/wallet/db/schema';
-import { withEvmSendLock } from '@/wallet/evm/withEvmSendLock';
+import { type EvmSendTurn, withEvmSendLock } from '@/wallet/evm/withEvmSendLock';
 import { getWalletSessionSnapshot } from '@/wallet/session/walletSession';
 import type { EvmRecoveryScope } from '@/wallet/stuck-payments/recoveryScope';
+import { createBridgeError } from '../scripts/bridgeError';
 
 export interface DappSendInput {
   account: Pick<WalletAccountRow, 'id' | 'wallet_id'> | null;
@@ -17,21 +19,26 @@ export interface DappSendInput {
   focused: boolean;
   /** Of the page that is shown. */
   origin: string | null;
+  /** Counts the documents: one that was loaded anew knows nothing of what the last one asked. */
+  documents: number;
   activityToken: string;
 }
 
 interface SendPorts {
   readInput: () => DappSendInput;
   /** Clears the address's stuck transactions, with the user's help. */
-  beforeSend: (scope: EvmRecoveryScope) => Promise<void>;
+  beforeSend: EvmSendRecovery['beforeSend'];
 }
 
-type SendTask<Result> = (requireCurrent: () => void) => Promise<Result>;
+export type DappSendTask<Result> = (
+  requireCurrent: () => void,
+  turn: EvmSendTurn,
+) => Promise<Result>;
 
 /** Lets a page's transaction through alone, and only while everything is as it was at its start. */
 export async function guardDappSend<Result>(
   { readInput, beforeSend }: SendPorts,
-  task: SendTask<Result>,
+  task: DappSendTask<Result>,
 ): Promise<Result> {
   const { account, network, address, activityToken } = readInput();
   if (!account || !network || !address) throw new Error('RECOVERY_WALLET_UNAVAILABLE');
@@ -49,13 +56,19 @@ export async function guardDappSend<Result>(
     address,
     requireCurrent,
   };
-  return withEvmSendLock(scope, async () => {
+  return withEvmSendLock(scope, async (turn) => {
     const funding = await restoreFunding(scope, activityToken);
     requireCurrent();
-    await beforeSend({ ...scope, ...(funding && { funding }) });
+    await beforeSend({ ...scope, ...(funding && { funding }) }, turn);
     requireCurrent();
-    return task(requireCurrent);
-  });
+    return task(requireCurrent, turn);
+  }).catch(describeBusy);
+}
+
+/** Pages know by this code that what they asked before isn't over. */
+function describeBusy(error: unknown): never {
+  const isBusy = error instanceof Error && error.message === 'RECOVERY_SEND_BUSY';
+  throw isBusy ? createBridgeError('Another payment is being processed', -32002) : error;
 }
 
 function describeSituation(input: DappSendInput): string {
@@ -65,6 +78,7 @@ function describeSituation(input: DappSendInput): string {
     input.network,
     input.address.toLowerCase(),
     input.origin,
+    input.documents,
     input.activityToken,
     selectedWalletId,
     selectedAccountId,

@@ -35,6 +35,10 @@ const READ_METHODS: ReadonlySet<string> = new Set([
   'web3_clientVersion',
 ]);
 
+/** A query over many blocks takes a node longer than anything else. */
+const LOG_METHODS: ReadonlySet<string> = new Set(['eth_getLogs', 'eth_getFilterLogs']);
+const LOG_TIMEOUT_MS = 60_000;
+
 export function isReadMethod(method: string): boolean {
   return READ_METHODS.has(method);
 }
@@ -45,7 +49,10 @@ export async function readFromNode(
   method: string,
   params: readonly unknown[],
 ): Promise<unknown> {
-  const client = await createEvmClient(network);
+  const client = await createEvmClient(
+    network,
+    LOG_METHODS.has(method) ? { timeoutMs: LOG_TIMEOUT_MS } : undefined,
+  );
   try {
     return await client.request({ method, params } as never);
   } catch (error) {

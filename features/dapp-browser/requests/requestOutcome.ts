@@ -27,7 +27,7 @@ export function trackRequest(
 ): (outcome: RequestOutcome) => void {
   const source = isTrustedActivityOrigin(sender) ? 'h5' : 'dapp';
   if (method === 'eth_sendTransaction') {
-    const chain_id = String((network && networkToNetworkId(network)) ?? 'unknown');
+    const chain_id = (network && networkToNetworkId(network)) ?? 'unknown';
     const trackStage = (stage: object) =>
       trackClientEvent('transaction_action', { kind: source, chain_id, ...stage }, true);
     trackStage({ stage: 'started' });

@@ -46,6 +46,11 @@ const manyDots = {
 };
 
 const FUNDS_LOGIN = 'Zanthorel funds wallet ownership\nOperation: funds-login';
+const PAGE_LOGIN = `activity.zanthorel.example wants you to sign in with your Ethereum account:
+${COW.address}
+
+URI: https://activity.zanthorel.example
+Version: 1`;
 
 const agree = jest.fn<ReturnType<RequestConfirmation>, Parameters<RequestConfirmation>>();
 
@@ -107,6 +112,12 @@ test.each<[string, number, readonly [string, ...unknown[]]]>([
   ['no text', -32602, ['personal_sign', 5, COW.address]],
   ['the login to the funds account', 4100, ['personal_sign', FUNDS_LOGIN, COW.address]],
   ['the same in bytes', 4100, ['eth_sign', COW.address, stringToHex(FUNDS_LOGIN.toUpperCase())]],
+  ['the login of the maker’s pages', 4100, ['personal_sign', PAGE_LOGIN, COW.address]],
+  [
+    'the same behind an invisible mark',
+    4100,
+    ['personal_sign', stringToHex(`\ufeff${PAGE_LOGIN}`), COW.address],
+  ],
   ['a text that no screen can show', -32602, ['personal_sign', 'A'.repeat(1e6), COW.address]],
   ['typed data that no screen can show', -32602, ['eth_signTypedData_v4', COW.address, manyDots]],
   ['typed data for another signer', 4100, ['eth_signTypedData_v4', OTHER, mail]],
@@ -163,4 +174,18 @@ test('accounts, chain and permissions cost no request; a revert keeps its reason
     code: 3,
     data: refusal,
   });
+});
+
+test('a query over many blocks may take a node half a minute', async () => {
+  jest.useFakeTimers();
+  setHttpHandler(async (_url, { signal }) => {
+    await new Promise((resolve, reject) => {
+      setTimeout(resolve, 30_000);
+      signal?.addEventListener('abort', () => reject(signal.reason));
+    });
+    return Response.json({ jsonrpc: '2.0', id: 1, result: [] });
+  });
+  const logs = request('eth_getLogs', { fromBlock: '0x1' });
+  await Promise.all([expect(logs).resolves.toEqual([]), jest.advanceTimersByTimeAsync(30_000)]);
+  jest.useRealTimers();
 });

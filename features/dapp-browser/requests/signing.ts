@@ -1,14 +1,23 @@
-import { bytesToHex, getAddress, type Hex, hashMessage, hexToBytes, keccak256 } from 'viem';
+import {
+  bytesToHex,
+  getAddress,
+  type Hex,
+  hashMessage,
+  hexToBytes,
+  hexToString,
+  keccak256,
+} from 'viem';
 import { createEvmClient } from '@/wallet/evm/client';
 import { gasLimitWithHeadroom } from '@/wallet/evm/gasLimit';
 import { completeGasPrices } from '@/wallet/evm/gasPrices';
 import { parseEvmPrivateKey, privateKeyToEvmAddress } from '@/wallet/evm/keys';
 import { requireEvmNonceClear } from '@/wallet/evm/requireEvmNonceClear';
 import { sendSignedTransaction } from '@/wallet/evm/sendSignedTransaction';
-import type { SentEvmTransaction } from '@/wallet/evm/sendTransaction';
+import type { SentEvmTransaction } from '@/wallet/evm/sentTransactions';
 import { signEvmTransaction } from '@/wallet/evm/signTransaction';
-import { isOwnershipText } from '@/wallet/signing/ownershipTexts';
+import type { EvmSendTurn } from '@/wallet/evm/withEvmSendLock';
 import { signDigest } from '@/wallet/signing/secp256k1Signature';
+import { mayPageHaveSigned } from '@/wallet/signing/signableTexts';
 import type { RequestConfirmation } from '../confirmation/confirmationRequest';
 import type { DappRequest } from '../rules/dappRequest';
 import { createBridgeError } from '../scripts/bridgeError';
@@ -29,9 +38,10 @@ export interface SigningRequest extends DappRequest {
 
 export async function signText(request: SigningRequest): Promise<Hex> {
   const { key, subject } = await confirm(request, (params) => {
-    const { signer, bytes, text } = readSignedText(request.method, params);
+    const { signer, bytes } = readSignedText(request.method, params);
     requireSigner(signer, request);
-    if (isOwnershipText(text)) throw reservedText();
+    // What is signed counts, not how it is shown.
+    if (!mayPageHaveSigned(hexToString(bytes), request.origin)) throw reservedText();
     return bytes;
   });
   // The prefix keeps the page from having a transaction signed as a text.
@@ -53,9 +63,12 @@ export async function signTransaction(request: SigningRequest): Promise<Hex> {
 }
 
 /** Resolves as soon as the transaction may be on its way. */
-export async function sendTransaction(request: SigningRequest): Promise<SentEvmTransaction> {
+export async function sendTransaction(
+  request: SigningRequest,
+  turn: EvmSendTurn,
+): Promise<SentEvmTransaction> {
   const { client, signed, nonce } = await confirmAndSign(request);
-  await sendSignedTransaction(client, signed);
+  await sendSignedTransaction(client, signed, turn);
   return { hash: keccak256(signed), nonce };
 }
 

@@ -1,16 +1,26 @@
 import { useLayoutEffect, useRef } from 'react';
 import { useEvmSendRecovery } from '@/payments/guard/useEvmSendRecovery';
-import { type DappSendInput, guardDappSend } from './guardDappSend';
+import { type DappSendInput, type DappSendTask, guardDappSend } from './guardDappSend';
 
 /** The way that every transaction of a page takes; the view shows the dialogs of `recovery`. */
-export function useDappSendRecovery(input: DappSendInput) {
+export function useDappSendRecovery(input: Omit<DappSendInput, 'documents'>) {
   const recovery = useEvmSendRecovery();
   const { beforeSend } = recovery;
   const latest = useRef(input);
+  const documents = useRef(0);
   useLayoutEffect(() => {
     latest.current = input;
   });
-  const send = <Result>(task: (requireCurrent: () => void) => Promise<Result>) =>
-    guardDappSend({ readInput: () => latest.current, beforeSend }, task);
-  return { recovery, send };
+  const send = <Result>(task: DappSendTask<Result>) =>
+    guardDappSend(
+      {
+        readInput: () => ({ ...latest.current, documents: documents.current }),
+        beforeSend,
+      },
+      task,
+    );
+  const endSends = () => {
+    documents.current += 1;
+  };
+  return { recovery, send, endSends };
 }

@@ -2,11 +2,8 @@ import { isRecord } from '@/api/isRecord';
 import { parseJson } from '@/api/parseJson';
 import { parseUrl } from '@/config/parseUrl';
 import { clock } from '@/platform/clock/clock';
+import { LOGIN_HEADER, LOGIN_STATEMENT } from '@/wallet/signing/loginTexts';
 import { type DappRequest, toAddress } from './dappRequest';
-
-const LOGIN_STATEMENT = 'Sign in to Zanthorel';
-/** Ends the first line of a sign-in message (EIP-4361). */
-const LOGIN_HEADER = ' wants you to sign in with your Ethereum account:';
 
 interface LoginPayload {
   address: string;

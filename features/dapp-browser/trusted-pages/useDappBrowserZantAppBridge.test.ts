@@ -1,5 +1,6 @@
 import { renderHook } from '@testing-library/react-native';
 import { Network } from '@/config/network';
+import { openMessaging } from '@/frame/openMessaging';
 import { clipboard } from '@/platform/clipboard/clipboard';
 import { savePermission } from '@/platform/media/media.node';
 import { pressAlertButton } from '@/platform/system-alert/systemAlert.node';
@@ -13,6 +14,7 @@ import { useDappBrowserZantAppBridge } from './useDappBrowserZantAppBridge';
 
 const mockPush = jest.fn();
 jest.mock('expo-router', () => ({ router: { push: (route: unknown) => mockPush(route) } }));
+jest.mock('@/frame/openMessaging', () => ({ openMessaging: jest.fn() }));
 jest.mock('./mining/getMarudoTokenBalance', () => ({ getMarudoTokenBalance: jest.fn() }));
 
 const SITE = 'https://marudo.example';
@@ -130,6 +132,9 @@ describe('a Pi login', () => {
     [{ ...login, network: Network.PI_TESTNET }, 4100],
     [{ ...login, network: Network.BSC }, -32602],
     [{ ...login, message: ' ' }, -32602],
+    // As long as what is signed of a payment.
+    [{ ...login, message: `${'a'.repeat(28)}é\n\n` }, -32602],
+    [{ ...login, message: 'a'.repeat(60_000) }, -32602],
   ])('%j asks the user nothing', async (params, code) => {
     const view = openView({ address: PI.address, network: Network.PI });
     await expect(view.ask('signLoginMessage', params)).rejects.toMatchObject({ code });
@@ -172,6 +177,8 @@ test('pages lead only to web pages and to the app’s open screens', async () =>
   expect(view.setInvalidRouteAlert).toHaveBeenCalledWith('/config/security');
   expect(mockPush).not.toHaveBeenCalled();
 
+  await expect(view.ask('routeTo', { path: '/im/social/invitation' })).resolves.toBe(true);
+  expect(openMessaging).toHaveBeenCalledWith('/im/social/invitation');
   await expect(view.ask('openDapp', { url: 'https://a.example/?a=1&b' })).resolves.toBe(true);
   expect(mockPush).toHaveBeenCalledWith(
     `/dapp-browser?url=${encodeURIComponent('https://a.example/?a=1&b')}`,

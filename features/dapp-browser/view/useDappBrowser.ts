@@ -179,6 +179,7 @@ export function useDappBrowser(props: DappBrowserViewProps) {
         setHistory({ canGoBack });
         address.commit(url);
       },
+      onDocument: services.onDocumentGone,
       onLoadStart: (url: string) => {
         documentLoad.start();
         if (!isBrowserDestinationAllowed(url)) refuse();
@@ -192,6 +193,7 @@ export function useDappBrowser(props: DappBrowserViewProps) {
       onLoadError: (url: string) => {
         devWarn('WebView error: ', url);
         setStatus('failed');
+        services.onDocumentGone();
         documentLoad.fail(url, 'load_failed');
       },
       onHttpError: (url: string) => {

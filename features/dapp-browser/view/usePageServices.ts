@@ -10,6 +10,7 @@ import { useDappExternalLinks } from '../links/useDappExternalLinks';
 import { useDappBrowserEthereumMessages } from '../requests/useDappBrowserEthereumMessages';
 import { useDappBrowserPhishing } from '../requests/useDappBrowserPhishing';
 import { useDappSendRecovery } from '../requests/useDappSendRecovery';
+import { resolveDappOrigin } from '../rules/dappOrigin';
 import { useDappBrowserWalletSessionSwitch } from '../trusted-pages/useDappBrowserWalletSessionSwitch';
 import { useDappBrowserZantAppBridge } from '../trusted-pages/useDappBrowserZantAppBridge';
 import { createPageResponder, handlePageMessage } from './pageMessages';
@@ -45,19 +46,20 @@ export function usePageServices(input: PageServicesInput) {
   const networkSwitch = useNetworkSwitch({ activeAddress, activeNetwork: wallet.selectedNetwork });
   const { requestNetworkSwitch } = networkSwitch;
   const phishing = useDappBrowserPhishing();
-  const { recovery, send } = useDappSendRecovery({
+  const shownOrigin = resolveDappOrigin(address.shownUrl);
+  const { recovery, send, endSends } = useDappSendRecovery({
     account: selectedAccount,
     network: selectedNetwork,
     address: evmAddress,
     focused: input.isFocused,
-    origin: siteOrigin,
+    origin: shownOrigin,
     activityToken,
   });
   const confirmation = useDappBrowserConfirmation({
     aiTradingBetaEnabled,
-    currentUrl: address.visibleUrl,
+    currentUrl: address.shownUrl,
     currentAddress: evmAddress,
-    trustedOrigin: isTrusted,
+    trustedOrigin: isTrusted && shownOrigin === siteOrigin,
     selectedAccount,
     selectedNetwork,
     activityToken,
@@ -70,7 +72,7 @@ export function usePageServices(input: PageServicesInput) {
     webviewRef,
   });
   const signOut = () => useBrowserStore.getState().clearActivityToken(activeAddress);
-  const session = useWalletSessionRequest(walletSwitch, signOut);
+  const session = useWalletSessionRequest(walletSwitch, activityToken !== '', signOut);
   const links = useDappExternalLinks({
     visibleUrl: address.visibleUrl,
     nativeApp: getTessamundNativeApp(appInfo.linkScheme),
@@ -82,6 +84,7 @@ export function usePageServices(input: PageServicesInput) {
 
   const { handleEthereumMethod } = useDappBrowserEthereumMessages({
     currentUrl: address.visibleUrl,
+    shownUrl: address.shownUrl,
     currentEvmAddress: evmAddress,
     selectedAccount,
     selectedNetwork,
@@ -127,7 +130,22 @@ export function usePageServices(input: PageServicesInput) {
       handleZantAppMethod,
       handleEthereumMethod,
     });
-  return { networkSwitch, phishing, recovery, confirmation, session, signOut, links, onMessage };
+  /** What a document has asked ends with it: the next one wouldn't know of the answer. */
+  const onDocumentGone = () => {
+    confirmation.endAll();
+    endSends();
+  };
+  return {
+    networkSwitch,
+    phishing,
+    recovery,
+    confirmation,
+    session,
+    signOut,
+    links,
+    onMessage,
+    onDocumentGone,
+  };
 }
 
 export type PageServices = ReturnType<typeof usePageServices>;

@@ -3,6 +3,7 @@ import { trackClientEvent } from '@/features/client-platform/trackClientEvent';
 
 interface SessionRequest {
   mode: 'connect' | 'manage';
+  initialStep: 'detail' | 'account';
   resolve: (isConnected: boolean) => void;
 }
 
@@ -13,7 +14,11 @@ interface WalletSwitch {
 }
 
 /** The wallet session sheet that trusted pages and the site menu open. */
-export function useWalletSessionRequest(walletSwitch: WalletSwitch, onDisconnect: () => void) {
+export function useWalletSessionRequest(
+  walletSwitch: WalletSwitch,
+  isSignedIn: boolean,
+  onDisconnect: () => void,
+) {
   const [request, setRequest] = useState<SessionRequest | null>(null);
   const settle = (isConnected: boolean) => {
     request?.resolve(isConnected);
@@ -24,15 +29,19 @@ export function useWalletSessionRequest(walletSwitch: WalletSwitch, onDisconnect
     setRequest(next);
   };
   return {
-    openWalletSession: () => new Promise<boolean>((resolve) => open({ mode: 'connect', resolve })),
+    openWalletSession: () =>
+      new Promise<boolean>((resolve) =>
+        // A page that has a user must hear of another one.
+        open({ mode: isSignedIn ? 'manage' : 'connect', initialStep: 'detail', resolve }),
+      ),
     switchAccount: () => {
       walletSwitch.start();
-      open({ mode: 'manage', resolve: () => {} });
+      open({ mode: 'manage', initialStep: 'account', resolve: () => {} });
     },
     sheet: {
       isOpen: request !== null,
       mode: request?.mode ?? 'manage',
-      initialStep: 'account' as const,
+      initialStep: request?.initialStep ?? 'detail',
       onClose: () => {
         walletSwitch.cancel();
         settle(false);
@@ -41,8 +50,8 @@ export function useWalletSessionRequest(walletSwitch: WalletSwitch, onDisconnect
       onDisconnect,
       onSwitchStart: walletSwitch.start,
       onAccountChanged: walletSwitch.finish,
-      onWalletSelected: (kind: 'watch_only' | 'signable') =>
-        trackClientEvent('wallet_selected', { source: 'wallet_sheet', kind }, true),
+      onWalletSelected: (wallet_kind: 'watch_only' | 'signable') =>
+        trackClientEvent('wallet_selected', { source: 'wallet_sheet', wallet_kind }, true),
     },
   };
 }

@@ -8,6 +8,7 @@ import { useDappSiteConnection } from './useDappSiteConnection';
 import { useDocumentLoad } from './useDocumentLoad';
 import { useNetworkSwitch } from './useNetworkSwitch';
 import { usePageAddress } from './usePageAddress';
+import { useWalletSessionRequest } from './useWalletSessionRequest';
 
 jest.mock('@/features/client-platform/trackClientEvent', () => ({ trackClientEvent: jest.fn() }));
 
@@ -66,6 +67,18 @@ describe('a network switch', () => {
     choose(hook, { activeAddress: '0xa', activeNetwork: Network.BSC });
     await expect(third).resolves.toEqual(bsc);
   });
+});
+
+test.each([
+  [true, 'manage'],
+  [false, 'connect'],
+])('a page that asks for a wallet, signed in: %s, gets the sheet to %s it', (isSignedIn, mode) => {
+  const walletSwitch = { start: jest.fn(), finish: jest.fn(), cancel: jest.fn() };
+  const { result } = renderHook(() => useWalletSessionRequest(walletSwitch, isSignedIn, jest.fn()));
+  act(() => void result.current.openWalletSession());
+  expect(result.current.sheet).toMatchObject({ isOpen: true, mode, initialStep: 'detail' });
+  act(() => result.current.switchAccount());
+  expect(result.current.sheet).toMatchObject({ mode: 'manage', initialStep: 'account' });
 });
 
 describe('the alerts of a page', () => {

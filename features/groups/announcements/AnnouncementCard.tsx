@@ -31,7 +31,7 @@ export function AnnouncementCard({ item, now, actions, onOpen }: AnnouncementCar
   return (
     <View className="rounded-[16px] bg-brand-action-surface p-[14px]">
       <Pressable
-        accessibilityLabel={`${title}，${t('social.groupAnnouncementReadFull')}`}
+        accessibilityLabel={`${title}, ${t('social.groupAnnouncementReadFull')}`}
         className="gap-[8px] active:opacity-70"
         onPress={onOpen}
       >

@@ -38,7 +38,7 @@ test('who is asked about ending a mute isn’t any more once it is over', async 
 
   press('Manage member');
   press('Mute');
-  await act(async () => press('Mute：8 hours'));
+  await act(async () => press('Mute: 8 hours'));
   expect(update).toHaveBeenCalledWith(
     { action: 'mute', member: { ...member, muted: false }, name: 'Anna' },
     480,

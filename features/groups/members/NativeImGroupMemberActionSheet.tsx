@@ -64,7 +64,7 @@ export function NativeImGroupMemberActionSheet(props: NativeImGroupMemberActionS
               <AppButton
                 key={minutes}
                 text={label}
-                accessibilityLabel={`${t(title)}：${label}`}
+                accessibilityLabel={`${t(title)}: ${label}`}
                 variant="outline"
                 onPress={() => confirmWith(minutes)}
               />

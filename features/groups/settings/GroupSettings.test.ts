@@ -99,6 +99,15 @@ test('what others have changed unheard stays when the user changes something els
   stop();
 });
 
+test('a change whose answer doesn’t carry the group is no failure', async () => {
+  const { page, actions, stop } = await openPage();
+  const body = { success: true, data: {} };
+  world.faults.add({ path: '*/im/groups', method: 'PUT', status: 200, body, loseAnswer: true });
+  expect(await actions.saveName('Climbers')).toBe(true);
+  expect(page.getState()).toMatchObject({ error: null, group: { name: 'Climbers' } });
+  stop();
+});
+
 test('news of the group on the way stop no change', async () => {
   const { group, actions, stop } = await openPage();
   world.faults.add({ path: '*/context', delay: 2 * QUIET_MS, times: 1 });

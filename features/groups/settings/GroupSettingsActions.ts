@@ -45,7 +45,7 @@ export function createGroupSettingsActions(page: GroupSettings) {
   async function changeRecord(change: Parameters<typeof changeGroupRecord>[1]): Promise<void> {
     const listed = readState().groups.find(({ id }) => id === groupId);
     const group = await changeGroupRecord({ groupId, membershipScope, listed }, change, scope);
-    page.take({ group: { ...page.getState().group, ...group } });
+    page.take({ group: { ...page.getState().group, ...change, ...(group ?? { id: groupId }) } });
     invalidateNativeImGroupContext(membershipScope);
   }
 

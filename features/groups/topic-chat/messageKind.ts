@@ -1,3 +1,4 @@
+import { lookUp } from '@/api/lookUp';
 import {
   NATIVE_IM_RED_PACKET_IDENTIFIER,
   parseRedPacketCard,
@@ -20,7 +21,7 @@ export function communityMessageKind(message: CommunityMessage): CommunityMessag
   if (isRemovedCommunityMessage(message)) return 'removed';
   const isPacket =
     objectName === NATIVE_IM_RED_PACKET_IDENTIFIER && parseRedPacketCard(content)?.version === 2;
-  return isPacket ? 'redPacket' : (MEDIA[String(objectName)] ?? 'text');
+  return isPacket ? 'redPacket' : (lookUp(MEDIA, String(objectName)) ?? 'text');
 }
 
 /** The text that can be translated: an answer's can't. */

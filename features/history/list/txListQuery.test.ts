@@ -1,4 +1,8 @@
 import { Network } from '@/config/network';
+import {
+  getCachedGlobalTxListIfFresh,
+  setCachedGlobalTxList,
+} from '@/payments/sent/globalTxListCache';
 import { invalidateTxListCaches } from '@/payments/sent/txListInvalidation';
 import type { TxRecord } from '@/payments/sent/txRecord';
 import { accountRow } from '@/wallet/session/testing/rows';
@@ -79,6 +83,21 @@ test('after a change only the newest load counts, and rows stay until it ends', 
   expect(query.read()).toMatchObject({ ids: 'c', loading: false });
   invalidateTxListCaches({ discardSnapshots: true });
   expect(query.read()).toMatchObject({ ids: '', loading: true });
+});
+
+test('trying again asks the service for the first page, whatever is cached', async () => {
+  const { account, network } = scope;
+  const query = await open();
+  setCachedGlobalTxList(account, network, page([]));
+  const readCached = () => getCachedGlobalTxListIfFresh(account, network);
+  let cached = readCached();
+  expect(cached).not.toBeNull();
+  fetchPage.mockImplementationOnce(async () => {
+    cached = readCached();
+    return page([]);
+  });
+  await query.refetch(true);
+  expect(cached).toBeNull();
 });
 
 test('what comes after leaving or from another server is dropped', async () => {

@@ -1,5 +1,7 @@
 import { createStore, type StoreApi } from 'zustand/vanilla';
 import { supportsAccountTransactionHistory } from '@/config/networkFamilies';
+import { invalidateGlobalTxListCache } from '@/payments/sent/globalTxListCache';
+import { invalidateTokenTxListCache } from '@/payments/sent/tokenTxListCache';
 import { subscribeTxListInvalidation } from '@/payments/sent/txListInvalidation';
 import type { TxRecord } from '@/payments/sent/txRecord';
 import {
@@ -61,6 +63,11 @@ export function createTxListQuery(key: string, scope: HistoryScope | null): TxLi
     generation += 1;
     const isCurrent = watchScope(source);
     const held = discardSnapshots ? EMPTY : state.getState();
+    if (discardSnapshots) {
+      // Paging begins anew with a first page from the service; one from the cache may lead nowhere.
+      invalidateGlobalTxListCache();
+      invalidateTokenTxListCache();
+    }
     state.setState({ ...held, loading: true, loadingMore: false, error: null });
     try {
       const { items, page, hasMore, warning } = await fetchPage(source, 1);

@@ -7,8 +7,11 @@ import { resetDatabase } from '@/wallet/db/testing/resetDatabase';
 import { SENDER } from '@/wallet/evm/testing/testChain';
 import { accountRow } from '@/wallet/session/testing/rows';
 import { quoteEvmRecovery } from '@/wallet/stuck-payments/quoteEvmRecovery';
-import { signAndBroadcastEvmRecovery } from '@/wallet/stuck-payments/signAndBroadcastEvmRecovery';
-import { PIN, startStuckPayments } from '@/wallet/stuck-payments/testing/stuckPayments';
+import {
+  PIN,
+  replaceAlone,
+  startStuckPayments,
+} from '@/wallet/stuck-payments/testing/stuckPayments';
 import { createHorizonServer } from '../../../tools/standin/services/horizon/createHorizonServer';
 import { answerFetch } from '../../../tools/standin/services/tron/answerFetch';
 import { createTronNode } from '../../../tools/standin/services/tron/createTronNode';
@@ -87,7 +90,7 @@ test('a payment that was sped up ends under its new hash, though the app was clo
   const stuck = await pay();
   await record(scope.network, { tx_hash: stuck, created_at: secondsAgo(MINUTE), nonce: 0 });
   const quote = await quoteEvmRecovery(scope, stuck, 'accelerate');
-  const faster = await signAndBroadcastEvmRecovery({ scope, quote, authentication: PIN });
+  const faster = await replaceAlone({ scope, quote, authentication: PIN });
   await mine();
 
   const reloaded = new Promise<void>((resolve) => {

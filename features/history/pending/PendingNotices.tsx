@@ -22,7 +22,7 @@ export function PendingOutcome({ controller }: { controller: PendingRecoveryCont
       ) : null}
       {error ? (
         <Notice isAlert className="text-error-500">
-          {t(`pendingTransactions.errors.${errorKey(error)}`)}
+          {t(errorKey(error))}
         </Notice>
       ) : null}
     </>

@@ -21,6 +21,13 @@ test.each<[string, unknown, string, string]>([
   ['a lost connection', general(new TypeError('Network request failed')), 'network', 'network'],
   ['anything else', 'RECOVERY_QUOTE_EXPIRED', 'network', 'network'],
 ])('%s has its text on the page and before a send', (_name, error, onPage, beforeSend) => {
-  expect(errorKey(error)).toBe(onPage);
+  expect(errorKey(error)).toBe(`pendingTransactions.errors.${onPage}`);
   expect(sendRecoveryErrorKey(error)).toBe(`pendingTransactions.errors.${beforeSend}`);
+});
+
+test('an address that is sending something else says so', () => {
+  const busy = new Error('RECOVERY_SEND_BUSY');
+  expect([errorKey(busy), sendRecoveryErrorKey(busy)]).toEqual(
+    Array(2).fill('automaticRecovery.errors.busy'),
+  );
 });

@@ -1,5 +1,6 @@
 import { WalletCoreApiError } from '@/api/wallet-core/errors';
 import { findRecoveryFailure } from '@/payments/guard/findRecoveryFailure';
+import type { MessageKey } from '@/ui/i18n/messageKeys';
 
 /** The first that fits counts: a payment that can't be sped up is no matter of the network. */
 const KEYS = [
@@ -13,10 +14,12 @@ const KEYS = [
   ['unsupported', /UNSUPPORTED/],
 ] as const;
 
-/** What "pendingTransactions.errors." goes on with for a failure. */
-export function errorKey(error: unknown): (typeof KEYS)[number][0] | 'service' | 'network' {
+/** The page's text for a failure. */
+export function errorKey(error: unknown): MessageKey {
   const failure = findRecoveryFailure(error);
-  if (failure instanceof WalletCoreApiError) return 'service';
-  if (!(failure instanceof Error)) return 'network';
-  return KEYS.find(([, pattern]) => pattern.test(failure.message))?.[0] ?? 'network';
+  if (failure instanceof WalletCoreApiError) return 'pendingTransactions.errors.service';
+  const code = failure instanceof Error ? failure.message : '';
+  if (code === 'RECOVERY_SEND_BUSY') return 'automaticRecovery.errors.busy';
+  const kind = KEYS.find(([, pattern]) => pattern.test(code))?.[0] ?? 'network';
+  return `pendingTransactions.errors.${kind}`;
 }

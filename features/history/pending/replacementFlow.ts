@@ -5,6 +5,7 @@ import { chooseCredential } from '@/payments/guard/chooseCredential';
 import { submitReplacement } from '@/payments/guard/followReplacement';
 import { appState } from '@/platform/app-state/appState';
 import { isSameHex } from '@/wallet/evm/isSameHex';
+import { withEvmSendLock } from '@/wallet/evm/withEvmSendLock';
 import type { PaymentAuthentication } from '@/wallet/order-payments/unlockPaymentSigner';
 import { readSelectionIds } from '@/wallet/signing/authorizationScope';
 import type { PendingEvmTransaction } from '@/wallet/stuck-payments/pendingTransaction';
@@ -97,7 +98,9 @@ export function createReplacementFlow(initial: ReplacementFlowInput) {
     if (!quote) return;
     const listed = input.items.find(({ nonce }) => nonce === quote.nonce)?.candidateHashes ?? [];
     try {
-      const attempt = await submitReplacement({ scope, quote, authentication });
+      const attempt = await withEvmSendLock(scope, (turn) =>
+        submitReplacement({ scope, quote, authentication, turn }),
+      );
       scope.requireCurrent();
       const candidateHashes = [...new Set([...attempt.candidateHashes, ...listed])];
       state.setState({ submitted: { ...attempt, candidateHashes }, quote: null });

@@ -1,3 +1,4 @@
+import { lookUp } from '@/api/lookUp';
 import '@/ui/i18n/messages/liveBroadcast';
 import { LIVE_VIDEO_SLOTS_FULL, LIVE_VIDEO_TRACK_LIMIT } from '@/im/rtc/media/liveLimits';
 import { NativeImMediaBusyError } from '@/im/rtc/mediaLease';
@@ -19,5 +20,5 @@ export function liveFailureText(error: unknown, fallback: MessageKey): string {
   if (code === LIVE_VIDEO_SLOTS_FULL) {
     return t('social.liveVideoSlotsFull', { limit: LIVE_VIDEO_TRACK_LIMIT });
   }
-  return messagingErrorText(error, KNOWN[code] ?? fallback);
+  return messagingErrorText(error, lookUp(KNOWN, code) ?? fallback);
 }

@@ -11,13 +11,13 @@ import { StyleSheet, View } from 'react-native';
 import type { ImLiveDirectoryRoom } from '@/im/model/live/liveDirectoryRoom';
 import { isOnAir } from '@/im/model/liveRoom';
 import type { ImRecord } from '@/im/requests/answers';
+import { mayLoadUnasked } from '@/im/transport/media/mayLoadUnasked';
 import { useLoadableAddress } from '@/platform/files/useLoadableAddress';
 import { useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';
 import { useBrandTokens, useTextTokens } from '@/ui/theme/themeContext';
 import { Icon } from '@/ui/toolkit/Icon';
 import { Pressable } from '@/ui/toolkit/Pressable';
-import { mayLoadSocialMedia } from '../../chat-kit/mayLoadSocialMedia';
 import { ImAvatar } from '../../messaging-kit/ImAvatar';
 import { recordText } from '../../messaging-kit/recordText';
 import { type CardFacts, describeCard } from './describeCard';
@@ -98,7 +98,7 @@ function CardPicture({ room, group, profile, compact }: CardPictureProps) {
   const [brokenUri, setBrokenUri] = useState('');
   const { coverUri } = room;
   const address = useLoadableAddress(coverUri);
-  if (coverUri !== brokenUri && mayLoadSocialMedia(coverUri)) {
+  if (coverUri !== brokenUri && mayLoadUnasked(coverUri)) {
     return (
       <Image
         source={address}

@@ -9,6 +9,7 @@ import {
   stopCohost,
 } from './liveBroadcast';
 import { getNativeLiveMediaState } from './liveMediaState';
+import { isNativeLiveOnAir } from './liveOnAir';
 import { getNativeLivePeers } from './livePeers';
 import { getNativeLiveRoomSnapshot, subscribeNativeLiveRoom } from './liveRoomSnapshot';
 import { switchCamera, switchMicrophone } from './liveSwitches';
@@ -52,6 +53,25 @@ test('the preview sends nothing, whatever is switched in it', async () => {
   await during(publishPrepared(connection, 'a'));
   expect(producedIn(live)).toBe(2);
   expect(connection.hostMarker).toEqual({ roomId: 'a', userId: USER });
+  await during(connection.leave());
+});
+
+test('whoever is on air counts so until they stop, also while their connection is away', async () => {
+  const { connection, room } = openLive();
+  room.grantChanges = { role: 'cohost' };
+  await during(prepareBroadcast(connection, 'a', {}));
+  expect(isNativeLiveOnAir()).toBe(false);
+  await during(publishPrepared(connection, 'a'));
+  room.send('roomState', { state: 'ended' });
+  await pass();
+  expect([connection.entry, isNativeLiveOnAir()]).toEqual([null, true]);
+  await during(stopBroadcast(connection, 'a'));
+  expect(isNativeLiveOnAir()).toBe(false);
+
+  await during(startCohost(connection, 'a', () => true, false, jest.fn()));
+  expect(isNativeLiveOnAir()).toBe(true);
+  await during(stopCohost(connection, 'a', jest.fn()));
+  expect(isNativeLiveOnAir()).toBe(false);
   await during(connection.leave());
 });
 

@@ -9,6 +9,7 @@ import {
   type LiveCameraFacing,
   setNativeLiveMediaState,
 } from './liveMediaState';
+import { setNativeLiveOnAir } from './liveOnAir';
 import { clearNativeLivePeers, updateNativeLivePeers } from './livePeers';
 import { IDLE_LIVE_ROOM, setNativeLiveRoomSnapshot } from './liveRoomSnapshot';
 
@@ -111,8 +112,13 @@ export class LiveConnection {
     if (this.entry !== entry) throw stale();
   }
 
+  updateOnAir(): void {
+    setNativeLiveOnAir(this.hostMarker !== null || this.entry?.publishing === true);
+  }
+
   updateSnapshot(): void {
     const { entry, facing } = this;
+    this.updateOnAir();
     if (!entry) {
       setNativeLiveRoomSnapshot(IDLE_LIVE_ROOM);
       return;
@@ -197,6 +203,7 @@ export class LiveConnection {
       const isLeft = (marker: Marker | null) => !roomId || marker?.roomId === roomId;
       if (isLeft(this.hostMarker)) this.hostMarker = null;
       if (isLeft(this.audienceMarker)) this.audienceMarker = null;
+      this.updateOnAir();
     }
     const { entry } = this;
     if (!entry || (roomId && entry.roomId !== roomId)) return Promise.resolve();

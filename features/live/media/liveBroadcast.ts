@@ -74,6 +74,7 @@ export async function publishPrepared(
 /** Off air, but still in the room. */
 export async function stopBroadcast(connection: LiveConnection, roomId?: string): Promise<void> {
   if (!roomId || connection.hostMarker?.roomId === roomId) connection.hostMarker = null;
+  connection.updateOnAir();
   const { entry } = connection;
   if (!entry || (roomId && entry.roomId !== roomId)) return;
   entry.publishing = false;
@@ -112,4 +113,5 @@ export async function stopCohost(
   entry.publishing = false;
   await entry.session.pausePublication();
   onOff();
+  connection.updateMedia(entry);
 }

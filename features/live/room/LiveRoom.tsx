@@ -4,12 +4,14 @@ import type { ImLiveRoomAccess } from '@/im/model/live/liveRoomAccess';
 import { goBackOrHome } from '@/ui/navigation/goBackOrHome';
 import { useNativeImLiveConfirmations } from '../broadcast/useNativeImLiveConfirmations';
 import { NativeImLiveInvitationNotice } from '../sheets/NativeImLiveInvitationNotice';
+import { goBackFromRoom } from './goBackFromRoom';
 import { LiveRoomControls } from './LiveRoomControls';
 import { LiveRoomSheets, type LiveSheet } from './LiveRoomSheets';
 import { NativeImLiveRoomPresentation } from './NativeImLiveRoomPresentation';
+import { RoomBackKey } from './RoomBackKey';
 import { type LiveRoomController, useLiveRoom } from './useLiveRoom';
 import { useRobotConfig } from './useRobotConfig';
-import { useRoomExit } from './useRoomExit';
+import { useRoomAnnouncements } from './useRoomAnnouncements';
 
 interface LiveRoomProps {
   room: ImLiveRoomAccess;
@@ -25,7 +27,7 @@ export function LiveRoom({ room, refresh }: LiveRoomProps) {
   const { canHost } = room;
   const ask = useNativeImLiveConfirmations({
     profiles: live.profiles,
-    exitMode: own.isHosting ? 'host' : own.isSpeaker ? 'cohost' : 'direct',
+    exitMode: own.broadcasting ? 'host' : own.isSpeaker ? 'cohost' : 'direct',
     onClearMicRequests: mic.clearQueue,
     onEndStream: hostActions.endStream,
     onCloseRoom: hostActions.closeRoom,
@@ -34,10 +36,12 @@ export function LiveRoom({ room, refresh }: LiveRoomProps) {
     onReviewMic: mic.review,
     onExit: goBackOrHome,
   });
-  const back = useRoomExit(live, ask.exitRoom);
+  const back = () => goBackFromRoom(live, ask.exitRoom);
+  useRoomAnnouncements(live);
   const closeSheet = () => setSheet(null);
   return (
     <>
+      <RoomBackKey onBack={back} />
       <NativeImLiveRoomPresentation
         room={room}
         videoRef={live.videoView.videoRef}

@@ -100,7 +100,10 @@ export function LiveRoomControls(props: LiveRoomControlsProps) {
             onManagePresenters={() => onOpen('presenters')}
             onManageAdmins={hasAdmins(room) ? () => onOpen('admins') : undefined}
             onReview={(request, action) => ask.reviewMic(request.id, action, request.userId)}
-            onProfile={onOpenUser}
+            onProfile={(userId) => {
+              closeSheet();
+              onOpenUser(userId);
+            }}
             onDisconnect={ask.disconnectHost}
             onMicrophoneChange={mic.setMemberMicrophoneMuted}
             onClear={ask.clearMicRequests}

@@ -11,6 +11,7 @@ const seen = {
   cameraEnabled: false,
   starting: null,
   mediaState: { mode: 'video', published: true, subscribed: true },
+  peers: [{ userId: 'u', audio: true, video: true, videoSubscribed: true }],
 } as const;
 const media = (changes: object) => ({ mediaState: { ...seen.mediaState, ...changes } });
 
@@ -21,6 +22,11 @@ test.each([
     'with a way to try again',
     media({ failure: 'subscription' }),
     { canRetry: true, needsState: true },
+  ],
+  [
+    'or a host who isn’t there',
+    { ...media({ remoteCameraEnabled: false, subscribed: false }), peers: [] },
+    { isLoading: true, title: 'social.liveVideoLoadingTitle' },
   ],
   ['but not a camera that is off', media({ remoteCameraEnabled: false }), { isShown: false }],
   [

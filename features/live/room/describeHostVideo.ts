@@ -16,7 +16,14 @@ export interface HostVideo {
 
 type Input = Pick<
   LiveRoomPresentation,
-  'room' | 'status' | 'streamPaused' | 'previewFlow' | 'cameraEnabled' | 'mediaState' | 'starting'
+  | 'room'
+  | 'status'
+  | 'streamPaused'
+  | 'previewFlow'
+  | 'cameraEnabled'
+  | 'mediaState'
+  | 'peers'
+  | 'starting'
 >;
 
 /** What the stage shows of the host. */
@@ -31,7 +38,8 @@ export function describeHostVideo(input: Input): HostVideo {
   if (streamPaused) return { ...said, title: 'social.livePaused' };
   if (status === 'waiting') return { ...said, title: 'social.liveNotOnAir' };
   if (room.canHost) return { ...plain, isShown: cameraEnabled, title: 'social.liveHostCameraOff' };
-  if (mediaState.remoteCameraEnabled === false)
+  const isHostThere = input.peers.some(({ userId }) => userId === room.creatorUserId);
+  if (isHostThere && mediaState.remoteCameraEnabled === false)
     return { ...said, title: 'social.liveHostCameraOff' };
   if (mediaState.failure) {
     const title = 'social.liveVideoUnavailableTitle';

@@ -149,6 +149,24 @@ describe('whoever is on air sees on their switches what is sent', () => {
     await live.leave();
   });
 
+  test('a host whose room the media server has ended comes back as they were', async () => {
+    const live = openRoom(true);
+    const { result } = live.view;
+    await act(async () => result.current.controls.beginVideoPreview());
+    await waitFor(() => expect(result.current.broadcast.videoPreviewReady).toBe(true));
+    await act(() => result.current.broadcast.startBroadcast('video'));
+    await act(() => result.current.controls.switchCamera());
+    await act(() => result.current.controls.toggleMirror());
+    const { cameraFacing, previewMirrors } = result.current.own;
+    expect(cameraFacing).toBe('front');
+    const { socket } = live.media;
+    await act(async () => live.media.send('roomState', { state: 'ended' }));
+    await waitFor(() => expect(live.media.socket).not.toBe(socket));
+    await expectTruth(live, true, true);
+    expect(result.current.own).toMatchObject({ cameraFacing, previewMirrors });
+    await live.leave();
+  });
+
   test('a speaker, the second time, too', async () => {
     const live = openRoom(false);
     const { result } = live.view;

@@ -29,6 +29,7 @@ import {
 import { useLiveProfiles } from '../stage/useLiveProfiles';
 import { RoomScreen } from './RoomScreen';
 import { useLivePictureInPicture } from './useLivePictureInPicture';
+import { useOnAirCamera } from './useOnAirCamera';
 import { useOwnMedia } from './useOwnMedia';
 import { useTrueSwitches } from './useTrueSwitches';
 
@@ -55,6 +56,7 @@ export function useLiveRoom(
   const { setStatus, setError, setPaused, setMediaMode } = screen;
   const roomMode = normalizeNativeLiveBroadcastMode(room.broadcastMode);
   const own = useOwnMedia(roomId);
+  const onAirCamera = useOnAirCamera(own);
   const isHosting = canHost && own.publishing;
   // A muted host's room counts as paused, too.
   const isPausedElsewhere = room.broadcastStatus === 'paused' && !(canHost && own.broadcasting);
@@ -74,8 +76,7 @@ export function useLiveRoom(
     activeMode: roomMode,
     microphoneEnabled,
     cameraEnabled,
-    cameraFacing: own.cameraFacing,
-    previewMirrors: own.previewMirrors,
+    ...onAirCamera,
     payload,
     joinComments,
     onStarted: () => {

@@ -22,6 +22,10 @@ interface NativeImLiveParticipantsSheetProps extends ParticipantRowActions {
   onClose: () => void;
 }
 
+const ROW_HEIGHT = 61;
+/** Of what can be done with somebody, beneath their row. */
+const ACTIONS_HEIGHT = 52;
+
 /** Everybody in the room, and what may be done with them. */
 export function NativeImLiveParticipantsSheet(props: NativeImLiveParticipantsSheetProps) {
   const { open, onClose } = props;
@@ -46,6 +50,7 @@ function OnlineList(props: NativeImLiveParticipantsSheetProps) {
   const missing = isUnknown
     ? 'social.liveParticipantUnknown'
     : 'social.liveParticipantsUnavailable';
+  const listHeight = (participants?.length ?? 0) * ROW_HEIGHT + (expanded ? ACTIONS_HEIGHT : 0);
   return (
     <View className="px-[16px]">
       <Text size="sm" className="pb-[6px] text-center text-fg-muted">
@@ -54,7 +59,7 @@ function OnlineList(props: NativeImLiveParticipantsSheetProps) {
           : t(missing)}
       </Text>
       {participants && participants.length > 0 ? (
-        <View style={{ height: Math.min(height * 0.56, participants.length * 61) }}>
+        <View style={{ height: Math.min(height * 0.56, listHeight) }}>
           <FlashList
             data={participants}
             extraData={[expanded, profiles, moderationBusy]}

@@ -32,7 +32,10 @@ export function MarketTokenCard({ token, isFavorite, onToggleFavorite }: MarketT
       >
         <Icon as={Star} size="sm" className={isFavorite ? 'text-warning-500' : 'text-fg-muted'} />
       </Pressable>
-      <Box className="h-[48px] w-[48px] items-center justify-center rounded-full bg-background-0">
+      <Box
+        aria-hidden
+        className="h-[48px] w-[48px] items-center justify-center rounded-full bg-background-0"
+      >
         <Text size="lg" className="font-bold">
           {token.symbol.slice(0, 1)}
         </Text>

@@ -77,13 +77,16 @@ export function PrivateRequestList({ userId }: PrivateRequestListProps) {
             />
           </ImSettingsSection>
         </View>
-        <ImInlineNotice message={t('social.privateRequestsExplanation')} />
+        <ImInlineNotice isQuiet message={t('social.privateRequestsExplanation')} />
         {error ? (
           <ImInlineNotice message={t(error)} onRetry={() => void requests.reload()} />
         ) : null}
         {caseId ? <ImInlineNotice message={t('social.privateReportCase', { caseId })} /> : null}
         {items.length === 0 && nextCursor === undefined ? (
-          <ImInlineNotice message={t(loading ? 'common.loading' : 'social.privateRequestsEmpty')} />
+          <ImInlineNotice
+            isQuiet={loading}
+            message={t(loading ? 'common.loading' : 'social.privateRequestsEmpty')}
+          />
         ) : null}
         <View className="gap-[12px] px-[16px] pt-[6px]">
           {items.map((request) => (

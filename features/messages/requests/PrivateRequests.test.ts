@@ -10,8 +10,10 @@ beforeAll(async () => {
   await refreshImCapabilities();
 });
 afterAll(() => world.end());
+const onAllowed = jest.fn();
 beforeEach(() => {
-  requests = new PrivateRequests('pending', world.userId, () => true);
+  onAllowed.mockClear();
+  requests = new PrivateRequests('pending', world.userId, () => true, onAllowed);
 });
 
 const writeAs = (nickname: string) => {
@@ -34,6 +36,7 @@ test('who writes on while the user decides can be allowed with the next press', 
   expect(requests.getState().error).toBe('social.privateGovernanceUpdateFailed');
   await requests.decide(find('Ana'), 'allow');
   expect(requests.getState()).toMatchObject({ items: [], error: null, busyUserId: null });
+  expect(onAllowed).toHaveBeenCalledTimes(1);
 });
 
 test('nobody is blocked whose report was refused; without one they are', async () => {

@@ -44,15 +44,22 @@ export class PrivateRequests extends StateHolder<PrivateRequestsState> {
   readonly #view: ImPrivateRequestView;
   readonly #ownUserId: string;
   readonly #isCurrent: () => boolean;
+  readonly #onAllowed: () => void;
   /** Decisions whose answers were lost, by person and action: sent again, they count once. */
   readonly #unanswered = new Map<string, ImPrivateDecision>();
   #loads = 0;
 
-  constructor(view: ImPrivateRequestView, ownUserId: string, isCurrent: () => boolean) {
+  constructor(
+    view: ImPrivateRequestView,
+    ownUserId: string,
+    isCurrent: () => boolean,
+    onAllowed: () => void,
+  ) {
     super({ items: [], loading: true, busyUserId: null, error: null, caseId: null });
     this.#view = view;
     this.#ownUserId = ownUserId;
     this.#isCurrent = isCurrent;
+    this.#onAllowed = onAllowed;
   }
 
   /** Whenever the list comes to the front. */
@@ -75,17 +82,16 @@ export class PrivateRequests extends StateHolder<PrivateRequestsState> {
     const { userId: targetUserId, permissionVersion: expectedVersion } = request;
     const key = `${targetUserId}:${action}`;
     const requestId = privateGovernanceRequestId();
-    const decision = this.#unanswered.get(key) ?? {
-      targetUserId,
-      action,
-      requestId,
-      expectedVersion,
-    };
+    const unanswered = this.#unanswered.get(key);
+    // Once the service has moved on, the earlier decision could only be refused.
+    const isRepeated = unanswered !== undefined && unanswered.expectedVersion >= expectedVersion;
+    const decision = isRepeated ? unanswered : { targetUserId, action, requestId, expectedVersion };
     await this.#workOn(request, async () => {
       this.#unanswered.set(key, decision);
       try {
         await decideImPrivateGovernance(decision);
         if (!this.#isCurrent()) return;
+        if (action === 'allow') this.#onAllowed();
         this.#unanswered.delete(key);
         await this.#showChange();
       } catch (error) {
@@ -93,7 +99,6 @@ export class PrivateRequests extends StateHolder<PrivateRequestsState> {
         if (isDefiniteRefusal(error)) this.#unanswered.delete(key);
         if (!this.#isCurrent()) return;
         await this.reload();
-        this.#forgetOutdated(key, decision);
         this.#patch({ error: 'social.privateGovernanceUpdateFailed' });
       }
     });
@@ -185,12 +190,6 @@ export class PrivateRequests extends StateHolder<PrivateRequestsState> {
     // The chat with this person shows what it last heard of the request.
     invalidateNativeImPrivateAccess();
     await this.reload();
-  }
-
-  /** The service has moved on: the decision could only be refused. */
-  #forgetOutdated(key: string, { targetUserId, expectedVersion }: ImPrivateDecision): void {
-    const listed = this.getState().items.find(({ userId }) => userId === targetUserId);
-    if (listed && listed.permissionVersion > expectedVersion) this.#unanswered.delete(key);
   }
 
   #patch(changes: Partial<PrivateRequestsState>): void {

@@ -2,7 +2,7 @@ import { useEffect, useSyncExternalStore } from 'react';
 import type { ImPrivateRequestView } from '@/im/requests/privateGovernance';
 import { useNativeImSceneFocus } from '@/im/session/sceneFocus';
 import { useImCapabilities } from '@/im/session/useImCapabilities';
-import { useNativeImSelector } from '@/im/session/useNativeIm';
+import { useNativeImSelector, useNativeImStateReader } from '@/im/session/useNativeIm';
 import { useNativeImOperationScope } from '@/im/session/useNativeImOperationScope';
 import { useScopedObject } from '@/im/session/useScopedObject';
 import { PrivateRequests } from './PrivateRequests';
@@ -13,7 +13,12 @@ export function useNativeImPrivateRequests(view: ImPrivateRequestView) {
   const isFocused = useNativeImSceneFocus();
   const userId = useNativeImSelector(({ payload }) => payload?.userId ?? '');
   const isCurrent = useNativeImOperationScope(`private-requests:${view}`);
-  const requests = useScopedObject(isCurrent, () => new PrivateRequests(view, userId, isCurrent));
+  const readState = useNativeImStateReader();
+  const requests = useScopedObject(isCurrent, () => {
+    // Their chat has been missing from the list.
+    const onAllowed = () => void readState().refresh({ conversationsOnly: true });
+    return new PrivateRequests(view, userId, isCurrent, onAllowed);
+  });
   const { loading, ...state } = useSyncExternalStore(requests.subscribe, requests.getState);
 
   const supported = governanceVersion === 1;

@@ -1,5 +1,4 @@
 import { StyleSheet, View } from 'react-native';
-import { mayLoadUnasked } from '@/im/transport/media/mayLoadUnasked';
 import { useLoadableAddress } from '@/platform/files/useLoadableAddress';
 import { markImageUriFailed } from '@/ui/icons/cachedImages';
 import { useCachedImage } from '@/ui/icons/useCachedImage';
@@ -26,8 +25,7 @@ export function AvatarTile(props: AvatarTileProps) {
   const { uri, name, kind = 'user', tone = 'neutral', size, width, shopAvatar } = props;
   const { accentHighlight, cancelSurface, sheetBorder } = useBrandTokens();
   const isDark = useThemeTokenMode() === 'dark';
-  // Who runs a group may write any address there; people's pictures lie where the service has put them.
-  const picture = useCachedImage(kind === 'user' || mayLoadUnasked(uri ?? '') ? uri : undefined);
+  const picture = useCachedImage(uri);
   const address = useLoadableAddress(picture?.uri);
   const worn = wornShopPicture('avatar', shopAvatar);
   const hasPicture = worn !== undefined || picture !== undefined;

@@ -19,7 +19,7 @@ export function GroupNameTile({ name, addressLines, size, isBrand }: GroupNameTi
     const line = { fontSize: size * 0.23, lineHeight: size * 0.25 };
     const [start, end] = addressLines;
     return (
-      <Box className="items-center gap-px">
+      <Box aria-hidden className="items-center gap-px">
         <Text style={{ ...line, fontFamily: PlexMonoWeightMap.semibold, color: primary }}>
           {start}
         </Text>
@@ -32,6 +32,7 @@ export function GroupNameTile({ name, addressLines, size, isBrand }: GroupNameTi
   const fontSize = Math.max(12, size * 0.34);
   return (
     <Text
+      aria-hidden
       bold
       numberOfLines={1}
       style={{

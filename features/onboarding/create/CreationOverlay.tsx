@@ -17,7 +17,7 @@ export function CreationOverlay({ creation }: { creation: WalletCreation }) {
         className="absolute inset-0 items-center justify-center gap-[16px] bg-brand-page-bg/95 p-[32px]"
       >
         <Spinner size="large" />
-        <Text className="text-center font-semibold">
+        <Text accessibilityRole="header" className="text-center font-semibold">
           {action === 'create'
             ? t('wallet.creatingWalletHint')
             : accountCount > 1

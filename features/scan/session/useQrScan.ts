@@ -1,11 +1,12 @@
 import { useNavigation, useRouter } from 'expo-router';
 import { useEffect, useRef, useState } from 'react';
+import { openMessaging } from '@/frame/openMessaging';
 import { appState } from '@/platform/app-state/appState';
 import { useRouteText } from '@/ui/navigation/useRouteText';
 import { useWalletSession } from '@/wallet/session/useWalletSession';
 import { getWalletSessionSnapshot } from '@/wallet/session/walletSession';
 import { createQrScanSession } from '../createQrScanSession';
-import { resolveScanTarget } from './scanTarget';
+import { RECIPIENT_ROUTE, resolveScanTarget } from './scanTarget';
 
 type QrScanSession = ReturnType<typeof createQrScanSession>;
 
@@ -39,8 +40,9 @@ export function useQrScan(isActive: boolean) {
 
   const handle = (text: string): boolean => {
     const target = resolveScanTarget(text, redirect);
-    if (target) router.replace(target);
-    else setIsInvalid(true);
+    if (!target) setIsInvalid(true);
+    else if (target.pathname === RECIPIENT_ROUTE) router.replace(target);
+    else openMessaging(target);
     return target !== null;
   };
   return {

@@ -50,7 +50,7 @@ export function AccountSecurityRuntime({ store }: { store: AccountSecurityStore 
 
   return (
     <>
-      {visible ? <SecurityNotice unreadCount={overview?.unread ?? 0} /> : null}
+      <SecurityNotice key={uid} unreadCount={visible ? overview?.unread : undefined} />
       <AuthorizationDialog title={t('accountSecurity.signTitle')} authorization={authorization} />
     </>
   );

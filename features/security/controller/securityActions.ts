@@ -1,3 +1,4 @@
+import { regainMessages } from '@/im/session/regainMessages';
 import {
   type SecurityActionInput,
   type SecurityActionRequest,
@@ -12,6 +13,9 @@ import type { SecurityCore } from './securityCore';
 import { type SecurityAttempt, sendSecurityAction } from './sendSecurityAction';
 
 type ActionOperations = Pick<AccountSecurityOperations, 'performAction' | 'retryPendingAction'>;
+
+/** Whoever is shut out may have had the user's messages. */
+const SHUTS_OUT: ReadonlySet<string> = new Set(['revoke_device', 'revoke_session']);
 
 /** The actions that change the account. Whatever happens to the app, none is done twice. */
 export function createSecurityActions(
@@ -31,6 +35,7 @@ export function createSecurityActions(
       if (isFreeze) runs.freeze = runs.committed = mine;
       try {
         await perform(input, mine);
+        if (SHUTS_OUT.has(input.action)) regainMessages();
         if (runs.committed === mine) runs.committed = null;
         await refresh();
       } finally {

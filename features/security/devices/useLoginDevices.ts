@@ -3,6 +3,7 @@ import { captureError } from '@/api/log/captureError';
 import { hasNativeDeviceTrust } from '@/api/wallet-core/deviceEvidence';
 import type { DeviceTrustList } from '@/api/wallet-core/deviceTrustView';
 import { getWalletCoreSessionScope } from '@/api/wallet-core/sessionScope';
+import { regainMessages } from '@/im/session/regainMessages';
 import type { MessageKey } from '@/ui/i18n/messageKeys';
 import { useT } from '@/ui/i18n/t';
 import { useAppToast } from '@/ui/toast/useAppToast';
@@ -67,6 +68,8 @@ export function useLoginDevices() {
       setError(null);
       try {
         await changeDeviceTrust({ targetDeviceId, action }, { scopeForCurrent, authenticate });
+        // It may have had the user's messages.
+        if (action === 'revoke' && !target.current) regainMessages();
         await refresh();
       } catch (failure) {
         const key = report(failure);

@@ -1,5 +1,6 @@
 import '@/ui/i18n/messages/securityNotice';
 import { router } from 'expo-router';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useT } from '@/ui/i18n/t';
@@ -9,11 +10,17 @@ import { Pressable } from '@/ui/toolkit/Pressable';
 const SIDE_GAP = 16;
 const BACK_BUTTON_WIDTH = 44;
 
-/** Tells over every page that something happened to the account which nobody has looked at. */
-export function SecurityNotice({ unreadCount }: { unreadCount: number }) {
+/**
+ * Tells over every page that something happened to the account which nobody has looked at. It covers what
+ * lies at the top right there, so whoever has pressed it sees it again only when there is more.
+ */
+export function SecurityNotice({ unreadCount }: { unreadCount: number | undefined }) {
   const t = useT();
   const { top } = useSafeAreaInsets();
-  if (unreadCount === 0) return null;
+  const [pressedAt, setPressedAt] = useState(0);
+  if (unreadCount === undefined) return null;
+  if (unreadCount < pressedAt) setPressedAt(unreadCount);
+  if (unreadCount <= pressedAt) return null;
   const title = t('accountSecurity.events');
   const unread = t('accountSecurity.unread', { count: unreadCount });
   return (
@@ -22,7 +29,10 @@ export function SecurityNotice({ unreadCount }: { unreadCount: number }) {
         accessibilityLabel={title}
         accessibilityValue={{ text: unread }}
         className="min-h-[44px] max-w-[280px] justify-center rounded-[12px] border border-brand-safety-card-border bg-brand-cancel-surface px-[12px] py-[4px] active:opacity-80"
-        onPress={() => router.navigate('/config/security-events')}
+        onPress={() => {
+          setPressedAt(unreadCount);
+          router.navigate('/config/security-events');
+        }}
       >
         <Text className="text-[12px] font-semibold text-fg-primary">{`${title} · ${unread}`}</Text>
       </Pressable>

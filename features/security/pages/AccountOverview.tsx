@@ -1,6 +1,7 @@
 import '@/ui/i18n/messages/accountSecurity';
 import '@/ui/i18n/messages/securityNotice';
 import { useT } from '@/ui/i18n/t';
+import { Box } from '@/ui/toolkit/Box';
 import { formatSecurityTime } from '../kit/formatSecurityTime';
 import { SecurityNote } from '../kit/SecurityNote';
 import { SecuritySection } from '../kit/SecuritySection';
@@ -35,10 +36,12 @@ function AccountState({ overview }: { overview: SecurityOverview }) {
         value={overview.socialAccountId}
         selectable
       />
-      <SecurityValue
-        label={t('accountSecurity.status')}
-        value={t(overview.frozen ? 'accountSecurity.frozen' : 'accountSecurity.notFrozen')}
-      />
+      <Box accessibilityLiveRegion="polite">
+        <SecurityValue
+          label={t('accountSecurity.status')}
+          value={t(overview.frozen ? 'accountSecurity.frozen' : 'accountSecurity.notFrozen')}
+        />
+      </Box>
       <SecurityValue
         label={t('accountSecurity.device')}
         value={nameOf('accountSecurity.state_', overview.currentDeviceState)}

@@ -215,6 +215,7 @@ test('an amount typed while the last payment was on its way stays', async () => 
 test.each([
   ['TRON_FEE_CHANGED', 'token.send.tronFeeChanged', false, 1],
   ['TRON_INSUFFICIENT_TRX', 'token.send.insufficientNativeWithGas', true, 1],
+  ['TRON_BLOCK_STALE', 'token.send.tronBlockStale', true, 0],
   ['RECOVERY_SEND_BUSY', 'token.send.transferFailed', true, 0],
 ] as const)(
   'after %s the transfer can be tried again',

@@ -75,10 +75,8 @@ async function submitTransfer(
     maxFeePerGas: feeResult.maxFeePerGas,
     maxPriorityFeePerGas: feeResult.maxPriorityFeePerGas,
   });
-  const { wallet_id: walletId, id: accountId, address } = fromAccount;
-  const signer = { walletId, accountId, address, privateKey };
   try {
-    return await executeTransferPlan(signer, plan);
+    return await executeTransferPlan({ address: fromAccount.address, privateKey }, plan);
   } catch (error) {
     annotateErrorStep(error, 'broadcast_tx');
     throw error;
@@ -86,7 +84,7 @@ async function submitTransfer(
 }
 
 function trackStage({ network }: ConfirmedTransfer, stage: string, reason_code?: string): void {
-  const chain_id = String(networkToNetworkId(network) ?? 'unknown');
+  const chain_id = networkToNetworkId(network) ?? 'unknown';
   const properties = { kind: 'transfer', chain_id, stage, ...(reason_code && { reason_code }) };
   trackClientEvent('transaction_action', properties, true);
 }

@@ -1,8 +1,12 @@
 import { setHttpHandler } from '@/platform/http/http.node';
 import { RECIPIENT, SENDER } from '@/wallet/evm/testing/testChain';
 import { quoteEvmRecovery } from '@/wallet/stuck-payments/quoteEvmRecovery';
-import { signAndBroadcastEvmRecovery } from '@/wallet/stuck-payments/signAndBroadcastEvmRecovery';
-import { GWEI, PIN, startStuckPayments } from '@/wallet/stuck-payments/testing/stuckPayments';
+import {
+  GWEI,
+  PIN,
+  replaceAlone,
+  startStuckPayments,
+} from '@/wallet/stuck-payments/testing/stuckPayments';
 import { executeTransferPlan } from './executeTransferPlan';
 
 test('a payment doesn’t take the place of one that was sped up, though the node doesn’t count it', async () => {
@@ -11,7 +15,7 @@ test('a payment doesn’t take the place of one that was sped up, though the nod
     handle(url, { ...init, body: String(init.body).replace('"pending"', '"latest"') }),
   );
   const quote = await quoteEvmRecovery(scope, await pay(), 'accelerate');
-  await signAndBroadcastEvmRecovery({ scope, quote, authentication: PIN });
+  await replaceAlone({ scope, quote, authentication: PIN });
 
   const before = await countPayments();
   const { network } = scope;

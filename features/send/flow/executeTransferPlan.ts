@@ -1,15 +1,8 @@
-import type { Hex } from 'viem';
-import type { Network } from '@/config/network';
-import { fetchOpenTxs } from '@/payments/sent/openTxs';
-import type { SentEvmTransaction } from '@/wallet/evm/sendTransaction';
 import { withEvmSendLock } from '@/wallet/evm/withEvmSendLock';
 import { loadSolanaChain } from '@/wallet/solana/loadSolanaChain';
-import { listRecoveryAttempts } from '@/wallet/stuck-payments/listRecoveryAttempts';
 import type { TransferExecutionPlan } from '../rules/executionPlan';
 
 interface TransferSigner {
-  walletId: string;
-  accountId: string;
   address: string;
   privateKey: string;
 }
@@ -35,12 +28,11 @@ export async function executeTransferPlan(
     case 'evm_token': {
       const { transferErc20, transferEth } = await import('@/wallet/evm/transfer');
       const { network } = plan.params;
-      return withEvmSendLock({ address: signer.address, network }, async () => {
-        const sentBefore = await listSentBefore(signer, network);
-        return plan.kind === 'evm_native'
-          ? transferEth({ ...plan.params, privateKey, sentBefore })
-          : transferErc20({ ...plan.params, privateKey, sentBefore });
-      });
+      return withEvmSendLock({ address: signer.address, network }, (turn) =>
+        plan.kind === 'evm_native'
+          ? transferEth({ ...plan.params, privateKey, turn })
+          : transferErc20({ ...plan.params, privateKey, turn }),
+      );
     }
     case 'solana_native': {
       const { transferSol } = await loadSolanaChain();
@@ -63,25 +55,4 @@ export async function executeTransferPlan(
     case 'invalid':
       throw new Error('TRANSFER_HASH_MISSING');
   }
-}
-
-/**
- * Payments, and what has replaced them since: a node forgets the hash of one that was sped up. A
- * history that can't be read keeps nobody from paying: the node's own count remains.
- */
-async function listSentBefore(
-  { walletId, accountId, address }: TransferSigner,
-  network: Network,
-): Promise<SentEvmTransaction[]> {
-  const scope = { walletId, accountId, address, network, requireCurrent: () => {} };
-  const [open, replacements] = await Promise.all([
-    fetchOpenTxs(accountId, network, address).catch(() => []),
-    listRecoveryAttempts(scope).catch(() => []),
-  ]);
-  return [
-    ...open.flatMap(({ tx_hash, ext: { nonce } }) =>
-      nonce === undefined ? [] : [{ hash: tx_hash as Hex, nonce }],
-    ),
-    ...replacements.map(({ txHash, nonce }) => ({ hash: txHash, nonce })),
-  ];
 }

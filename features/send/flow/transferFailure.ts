@@ -27,6 +27,8 @@ export function explainTransferFailure(
     case 'TRON_FEE_CHANGED':
     case 'PI_FEE_CHANGED':
       return { message: t('token.send.tronFeeChanged'), needsNewFee: true, backToForm: true };
+    case 'TRON_BLOCK_STALE':
+      return { message: t('token.send.tronBlockStale') };
     case 'TRON_INSUFFICIENT_TRX': {
       const message = isNativeTransferToken(transfer.transferToken)
         ? t('token.send.insufficientNativeWithGas', { symbol })

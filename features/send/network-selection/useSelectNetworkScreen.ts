@@ -33,7 +33,7 @@ export function useSelectNetworkScreen() {
       showToast({ message: t('web3.pleaseSelectNetwork'), action: 'warning' });
       return;
     }
-    const chain_id = network ? String(networkToNetworkId(network) ?? 'unknown') : 'all';
+    const chain_id = network ? (networkToNetworkId(network) ?? 'unknown') : 'all';
     trackClientEvent('network_selected', { chain_id, source: 'network_picker' }, true);
     if (plan.kind === 'replace') router.replace(plan.href);
     else goBackOrHome();

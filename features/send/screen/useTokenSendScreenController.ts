@@ -94,10 +94,12 @@ export function useTokenSendScreenController() {
         feeResult,
         minimumReserve,
         errorUnableFetchBalance: messages.unableFetchBalance,
-        errorUnableFetchFee: messages.unableFetchFee,
+        errorUnableFetchFee: fee.isFeeLoading
+          ? messages.loadingNetworkFee
+          : messages.unableFetchFee,
       });
       if (max.kind === 'value') setTokenSendAmount(max.amount);
-      else showToast({ message: max.message, action: 'error' });
+      else showToast({ message: max.message, ...(!fee.isFeeLoading && { action: 'error' }) });
     },
   };
 }

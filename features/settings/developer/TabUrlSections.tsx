@@ -1,5 +1,4 @@
 import { useState } from 'react';
-import { getRuntimeEnv } from '@/config/environment';
 import type { BottomTabConfig } from '@/frame/app-config/bottomTabs';
 import { useBottomTabs } from '@/frame/app-config/useBottomTabs';
 import { AppButton } from '@/ui/buttons/AppButton';
@@ -9,11 +8,8 @@ import { showToast } from '@/ui/toast/toasts';
 import { Box } from '@/ui/toolkit/Box';
 import { HStack } from '@/ui/toolkit/HStack';
 import { Input, InputField } from '@/ui/toolkit/Input';
-import {
-  useBottomTabUrlOverrides,
-  useDeveloperMode,
-  useSetBottomTabUrlOverride,
-} from '../preferences';
+import { useIsProductionLocked } from '@/wallet/store/useIsProductionLocked';
+import { useBottomTabUrlOverrides, useSetBottomTabUrlOverride } from '../preferences';
 import { DeveloperSection } from './DeveloperSection';
 
 /** Lets a developer see another page in each tab that the server configures. */
@@ -36,7 +32,7 @@ function TabUrlSection({ tab: { code, title, pageUrl } }: { tab: BottomTabConfig
   const override = useBottomTabUrlOverrides()[code];
   const setOverride = useSetBottomTabUrlOverride();
   const [draft, setDraft] = useState('');
-  const isProductionLocked = !useDeveloperMode() && getRuntimeEnv() === 'production';
+  const isProductionLocked = useIsProductionLocked();
 
   const apply = () => {
     if (!draft.trim()) return;

@@ -1,9 +1,10 @@
 import { createStore, type StoreApi } from 'zustand/vanilla';
-import type { DepositPorts } from './depositPorts';
+import type { DepositPorts, DepositService } from './depositPorts';
 import { type DepositState, initialDepositState } from './depositState';
-import { type DepositWork, inDepositWork } from './depositWork';
+import { type DepositWork, depositNetwork, inDepositWork } from './depositWork';
 import { orderDeposit } from './orderDeposit';
 import { payDeposit, resumeDeposit } from './payDeposit';
+import { readDepositStandings } from './readDepositStandings';
 
 /** None of them rejects: the controller's `run` shows what failed. They keep their identity. */
 export interface DepositFlow {
@@ -52,6 +53,17 @@ export function createDepositFlow(ports: DepositPorts): DepositFlow {
     };
   };
 
+  const list = async (service: DepositService, show: (change: Partial<DepositState>) => void) => {
+    const deposits = await service.listPendingDeposits();
+    show({ deposits });
+    const scope = { ...ports.authorization.scopeForCurrent(), network: depositNetwork() };
+    // Nobody waits for the node.
+    readDepositStandings(scope, deposits).then(
+      (standings) => show({ standings }),
+      () => {},
+    );
+  };
+
   const askOwner = async () => {
     const answer = new Promise<void>((confirm, cancel) => {
       confirmation = { confirm, cancel };
@@ -92,7 +104,7 @@ export function createDepositFlow(ports: DepositPorts): DepositFlow {
         const show = captureShow();
         const service = ports.openService();
         show({ depositConfig: await service.getDepositConfig() });
-        show({ deposits: await service.listPendingDeposits() });
+        await list(service, show);
       });
     },
 
@@ -125,7 +137,7 @@ export function createDepositFlow(ports: DepositPorts): DepositFlow {
           show({ deposit: await service.getDeposit(deposit.id) });
           await ports.reloadWallet();
         }
-        show({ deposits: await service.listPendingDeposits() });
+        await list(service, show);
       }),
 
     reset: () => {

@@ -258,6 +258,21 @@ describe('what one account has begun, once another one may spend', () => {
   });
 });
 
+test('what was agreed to is paid, though its page is left before the service has answered', async () => {
+  const { bindDeposit } = bank.service;
+  let isLeft = false;
+  world.scope.requireCurrent = () => {
+    if (isLeft) throw new Error('LEFT');
+  };
+  bank.service.bindDeposit = (...args) => {
+    isLeft = true;
+    return bindDeposit(...args);
+  };
+  await deposit('10');
+  expect(shown).toEqual(['quote']);
+  expect(await paid()).toBe(10n * USDT);
+});
+
 test('coins are paid without a contract, and stand in the history as coins', async () => {
   asset = 'BNB';
   const balance = async () => BigInt(String(await world.chain.request('eth_getBalance', CUSTODY)));

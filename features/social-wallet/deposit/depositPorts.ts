@@ -30,7 +30,8 @@ export interface DepositPorts {
   setBusy: (busy: boolean) => void;
   /** Gives a check that throws "RED_PACKET_SCOPE_CHANGED" once anything is no more as it is now. */
   captureScope: () => () => void;
-  openService: () => DepositService;
+  /** With a check of its own, it outlives the controller: for as long as that one holds. */
+  openService: (requireCurrent?: () => void) => DepositService;
   readWallet: () => SocialWalletState | null;
   reloadWallet: () => Promise<void>;
   readAsset: () => SocialWalletAsset;

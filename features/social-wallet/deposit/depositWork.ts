@@ -1,7 +1,9 @@
+import type { Network } from '@/config/network';
 import { networkIdToNetwork } from '@/config/networkConfigs';
 import { requireSocialWalletExecutionPolicy } from '@/im/model/money/socialWalletPolicy';
 import { restoreSavedTicketFundsSession } from '@/payments/funds/restoreSavedTicketFundsSession';
-import { withEvmSendLock } from '@/wallet/evm/withEvmSendLock';
+import { type EvmSendTurn, withEvmSendLock } from '@/wallet/evm/withEvmSendLock';
+import { watchPayer } from '@/wallet/order-payments/carryOutPayment';
 import type { PaymentNode } from '@/wallet/order-payments/paymentNode';
 import type { DepositPorts, DepositService } from './depositPorts';
 import { openDepositNode, type SocialWalletDepositScope } from './depositQuote';
@@ -14,12 +16,17 @@ interface DepositScreen {
   askOwner: () => Promise<void>;
 }
 
-/** One operation. It holds the payer's send lock from its start to its end. */
+/** One operation, all of it in its account's turn. */
 export interface DepositWork extends DepositScreen {
   ports: DepositPorts;
   scope: SocialWalletDepositScope;
   service: DepositService;
   node: PaymentNode;
+  turn: EvmSendTurn;
+  /** What is signed goes on for as long as its payer stays the same. */
+  requirePayer: () => void;
+  /** For that long, too. */
+  payerService: DepositService;
 }
 
 export async function inDepositWork(
@@ -29,21 +36,28 @@ export async function inDepositWork(
 ): Promise<void> {
   const scope = openScope(ports);
   const service = ports.openService();
-  const network = networkIdToNetwork(requireSocialWalletExecutionPolicy().chainId);
-  if (!network) throw new Error('SOCIAL_WALLET_DEPOSIT_CHAIN_UNSUPPORTED');
-  await withEvmSendLock({ address: scope.address, network }, async () => {
+  const requirePayer = watchPayer();
+  const payerService = ports.openService(requirePayer);
+  await withEvmSendLock({ address: scope.address, network: depositNetwork() }, async (turn) => {
     const node = await openDepositNode(scope.requireCurrent);
-    await work({ ...screen, ports, scope, service, node });
+    await work({ ...screen, ports, scope, service, node, turn, requirePayer, payerService });
   });
 }
 
+export function depositNetwork(): Network {
+  const network = networkIdToNetwork(requireSocialWalletExecutionPolicy().chainId);
+  if (!network) throw new Error('SOCIAL_WALLET_DEPOSIT_CHAIN_UNSUPPORTED');
+  return network;
+}
+
 /** Resolves once nothing that the payer sent is stuck. */
-export async function clearWay({ ports, scope, node }: DepositWork): Promise<void> {
+export async function clearWay({ ports, scope, node, turn }: DepositWork): Promise<void> {
   const { baseUrl } = scope;
   const session = await restoreSavedTicketFundsSession(scope);
   // Orders that were paid from this address are known to whoever has signed in with it.
   const funding = session && { baseUrl, userId: session.userId, accessToken: session.accessToken };
-  await ports.beforeSend({ ...scope, network: node.network, ...(funding && { funding }) });
+  const { network } = node;
+  await ports.beforeSend({ ...scope, network, ...(funding && { funding }) }, turn);
   scope.requireCurrent();
 }
 

@@ -3,27 +3,53 @@ import type { SocialWalletDepositRecord } from '@/im/model/money/depositRecord';
 import { SOCIAL_WALLET_ASSETS } from '@/im/model/money/socialWalletPolicy';
 import { recordSentPayment } from '@/payments/sent/recordSentPayment';
 import { NATIVE_TOKEN_ADDRESS } from '@/wallet/format/tokenAddress';
+import { type AfterAbsence, carryOutPayment } from '@/wallet/order-payments/carryOutPayment';
 import type { DepositWork } from './depositWork';
 import {
   bindSocialWalletDepositSignature,
   broadcastSocialWalletDeposit,
   isBoundTo,
+  notBound,
 } from './sendDeposit';
 import type { DepositSignature } from './storedDeposits';
 
-/** Sends what is signed. The service hears of it before any node does. */
-export async function finishDeposit(
+/**
+ * Sends what is signed, whether or not its page is still there. The service hears of it before any
+ * node does.
+ */
+export function finishDeposit(
   steps: DepositWork,
   record: SocialWalletDepositRecord,
   signature: DepositSignature,
 ): Promise<void> {
-  const { scope, node, show } = steps;
+  const { requirePayer, payerService: service } = steps;
+  const payer = { ...steps.scope, requirePayer };
+  return carryOutPayment(record.requestId, payer, (scope, afterAbsence) => {
+    const node = { ...steps.node, requireCurrent: scope.requireCurrent };
+    return bindAndSend({ ...steps, scope, service, node }, record, signature, afterAbsence);
+  });
+}
+
+async function bindAndSend(
+  steps: DepositWork,
+  record: SocialWalletDepositRecord,
+  signature: DepositSignature,
+  afterAbsence: AfterAbsence,
+): Promise<void> {
+  const { scope, service, node, turn, show } = steps;
   const bound = record.status === 'created' ? await bind(steps, record, signature) : record;
   show({ deposit: bound, quote: null });
   // Else it is over, or another phone has made it.
   if (!isBoundTo(bound, signature)) return;
+  const requireAwaited = async () => {
+    const latest = await service.getDeposit(bound.id);
+    show({ deposit: latest });
+    if (!isBoundTo(latest, signature)) throw notBound();
+  };
   try {
-    await broadcastSocialWalletDeposit(scope, node, bound);
+    await broadcastSocialWalletDeposit(scope, node, bound, turn, () =>
+      afterAbsence(requireAwaited),
+    );
   } catch (error) {
     // The node's answer may have got lost: the service sees for itself what has arrived.
     const { status } = await refresh(steps, bound).catch(() => bound);

@@ -1,4 +1,6 @@
 import type { SocialWalletDepositRecord } from '@/im/model/money/depositRecord';
+import { withEvmSendLock } from '@/wallet/evm/withEvmSendLock';
+import { signAsPayer } from '@/wallet/order-payments/signAsPayer';
 import { quoteSocialWalletDeposit } from './depositQuote';
 import { clearWay, type DepositWork } from './depositWork';
 import { depositPending, judgeEarlierDeposits } from './earlierDeposits';
@@ -12,6 +14,11 @@ export async function resumeDeposit(steps: DepositWork, id: number): Promise<voi
   const record = await service.getDeposit(id);
   show({ deposit: record, quote: null });
   const signature = await readDepositSignature(scope, node, record);
+  if (signature && record.payer.toLowerCase() !== scope.address) {
+    // Another account has signed it before this one was selected.
+    const payer = { address: record.payer, network: node.network };
+    return withEvmSendLock(payer, (turn) => finishDeposit({ ...steps, turn }, record, signature));
+  }
   if (signature) return finishDeposit(steps, record, signature);
   // Else there is nothing left to do, or another phone does it.
   if (!isDepositOpen(record)) return;
@@ -27,7 +34,7 @@ export async function payDeposit(
   steps: DepositWork,
   record: SocialWalletDepositRecord,
 ): Promise<void> {
-  const { ports, scope, service, node, show } = steps;
+  const { ports, scope, service, node, turn, show } = steps;
   show({ deposit: record, quote: null });
   ports.requireAction('deposit_create');
   const deposits = await service.listPendingDeposits();
@@ -45,10 +52,9 @@ export async function payDeposit(
   // Another phone has made it while the owner was asked.
   if (latest.status !== 'created') return;
   requireOpen(latest);
-  const signature = await ports.authorization.authenticate(async (authentication) => {
-    if (authentication.kind === 'unlocked') throw new Error('SOCIAL_WALLET_CANNOT_SIGN');
-    return signSocialWalletDeposit({ scope, node, record: latest, quote, authentication });
-  });
+  const signature = await signAsPayer(ports.authorization.authenticate, (authentication) =>
+    signSocialWalletDeposit({ scope, node, record: latest, quote, authentication, turn }),
+  );
   await finishDeposit(steps, latest, signature);
 }
 

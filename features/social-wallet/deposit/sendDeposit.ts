@@ -2,6 +2,7 @@ import type { Hex } from 'viem';
 import { socialWalletDepositIntent } from '@/im/model/money/depositIntent';
 import type { SocialWalletDepositRecord } from '@/im/model/money/depositRecord';
 import { RedPacketApiError } from '@/im/requests/money/moneyRequest';
+import type { EvmSendTurn } from '@/wallet/evm/withEvmSendLock';
 import type { PaymentNode } from '@/wallet/order-payments/paymentNode';
 import { broadcastSignedPayment } from '@/wallet/order-payments/signedPayments';
 import { SOCIAL_WALLET_DEPOSIT, type SocialWalletDepositScope } from './depositQuote';
@@ -52,12 +53,14 @@ export function broadcastSocialWalletDeposit(
   scope: SocialWalletDepositScope,
   node: PaymentNode,
   record: SocialWalletDepositRecord,
+  turn: EvmSendTurn,
+  confirmOrder: () => Promise<void>,
 ): Promise<DepositSignature> {
   return inDepositTurn(async () => {
     const payment = await readStoredDeposit(scope, record);
     if (!payment || !isBoundTo(record, describeSignature(payment))) throw notBound();
     const intent = socialWalletDepositIntent(record, record.payer);
-    await broadcastSignedPayment(SOCIAL_WALLET_DEPOSIT, node, intent, payment);
+    await broadcastSignedPayment(SOCIAL_WALLET_DEPOSIT, node, intent, payment, turn, confirmOrder);
     return describeSignature(payment);
   });
 }
@@ -79,6 +82,6 @@ function isRefusal(error: unknown): error is RedPacketApiError {
   return error instanceof RedPacketApiError && error.status < 500 && !UNHEARD.has(error.status);
 }
 
-function notBound(): Error {
+export function notBound(): Error {
   return new Error('SOCIAL_WALLET_DEPOSIT_NOT_BOUND');
 }

@@ -4,6 +4,7 @@ import type { SocialWalletDepositRecord } from '@/im/model/money/depositRecord';
 import { clock } from '@/platform/clock/clock';
 import { requireEvmNonceClear } from '@/wallet/evm/requireEvmNonceClear';
 import type { EvmSigner } from '@/wallet/evm/unlockEvmSigner';
+import type { EvmSendTurn } from '@/wallet/evm/withEvmSendLock';
 import type { PaymentNode } from '@/wallet/order-payments/paymentNode';
 import { toUnsignedTransaction } from '@/wallet/order-payments/paymentTransaction';
 import {
@@ -33,6 +34,7 @@ interface SigningRequest {
   record: SocialWalletDepositRecord;
   quote: SocialWalletDepositQuote;
   authentication: PaymentAuthentication;
+  turn: EvmSendTurn;
 }
 
 /** Whether a deposit without a transaction may still get one. */
@@ -42,7 +44,7 @@ export function isDepositOpen({ status, expiresAt }: SocialWalletDepositRecord):
 
 /**
  * Signs a deposit and stores it, but sends nothing: first the service must know the bytes. What was
- * signed before comes back as it is, and no key is opened. The caller holds the send lock.
+ * signed before comes back as it is, and no key is opened.
  */
 export async function signSocialWalletDeposit({
   scope,
@@ -50,6 +52,7 @@ export async function signSocialWalletDeposit({
   record,
   quote,
   authentication,
+  turn,
 }: SigningRequest): Promise<DepositSignature> {
   const intent = socialWalletDepositIntent(record, scope.address);
   const requireReady = () => {
@@ -74,15 +77,14 @@ export async function signSocialWalletDeposit({
         checkSocialWalletDepositFunds(node, intent, quote.terms),
       ]);
       requireReady();
-      rawTransaction = sign(signer, unsigned);
+      rawTransaction = sign(signer, unsigned, turn);
     } catch (error) {
       await releaseDepositNonce(intent, nonce);
       scope.requireCurrent();
       throw error;
     }
-    const signature = await storeDeposit(scope, record, { rawTransaction, nonce });
-    scope.requireCurrent();
-    return signature;
+    // Once it is stored, the payment goes its way, whoever has left meanwhile.
+    return storeDeposit(scope, record, { rawTransaction, nonce });
   });
 }
 
@@ -100,9 +102,9 @@ async function unlockSigner(
   }
 }
 
-function sign(signer: EvmSigner, transaction: TransactionSerializable): Hex {
+function sign(signer: EvmSigner, transaction: TransactionSerializable, turn: EvmSendTurn): Hex {
   try {
-    return signer.sign(transaction);
+    return signer.sign(transaction, turn);
   } catch (cause) {
     throw new Error('SOCIAL_WALLET_DEPOSIT_SIGNING_FAILED', { cause });
   }

@@ -22,7 +22,10 @@ export function createDepositPorts(
         if (!isCurrent()) throw scopeChanged();
       };
     },
-    openService: () => begin().openApi(),
+    openService: (requireCurrent) =>
+      requireCurrent
+        ? core.ports.openApi({ userId: surroundings().userId, requireCurrent })
+        : begin().openApi(),
     readWallet: () => view().wallet,
     reloadWallet: () => loadWallet(begin()),
     readAsset: () => view().asset,

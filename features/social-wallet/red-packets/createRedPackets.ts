@@ -1,3 +1,4 @@
+import { paymentsBeingSent } from '@/wallet/order-payments/carryOutPayment';
 import { createDepositFlow, type DepositFlow } from '../deposit/createDepositFlow';
 import { createDepositPorts, type OwnDepositPorts } from './createDepositPorts';
 import type {
@@ -107,6 +108,7 @@ export function createRedPackets(ports: RedPacketsPorts): RedPackets {
   function follow(next: RedPacketSurroundings): void {
     const last = followed;
     followed = next;
+    endFollowing ??= followDeposits();
     if (last?.scopeKey !== next.scopeKey) {
       void startAnew(next);
       return;
@@ -124,8 +126,31 @@ export function createRedPackets(ports: RedPacketsPorts): RedPackets {
         void shownPacket.refresh();
       }
     }
-    if (next.isVisible && next.isReady) restoreLists();
+    if (!next.isVisible || !next.isReady) return;
+    restoreLists();
+    if (!core.isRunning() && core.takeInterruption()) readAnew();
   }
+
+  /** What was under way when the app was left may have been done. */
+  function readAnew(): void {
+    const { open, packetId, walletOpen } = view();
+    if (!open) return;
+    if (deposits.store.getState().depositOpen) void refreshDeposit();
+    else if (packetId) void shownPacket.refresh();
+    else if (walletOpen) void wallet.refreshBalance();
+  }
+
+  /** Deposits go on without the page that began them. */
+  const followDeposits = () =>
+    paymentsBeingSent.subscribe((now, before) => {
+      const { depositOpen, deposits: listed, deposit } = deposits.store.getState();
+      const ended = listed.find(({ requestId }) => before.has(requestId) && !now.has(requestId));
+      if (!depositOpen || !ended) return;
+      // What became of it shows where it would have without the detour.
+      if (!deposit) deposits.store.setState({ deposit: ended });
+      void refreshDeposit();
+    });
+  let endFollowing: (() => void) | undefined;
 
   return {
     store: core.store,
@@ -133,6 +158,8 @@ export function createRedPackets(ports: RedPacketsPorts): RedPackets {
     follow,
     end: () => {
       followed = null;
+      endFollowing?.();
+      endFollowing = undefined;
       void startAnew(null);
     },
     operations: {

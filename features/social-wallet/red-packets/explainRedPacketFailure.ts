@@ -1,3 +1,4 @@
+import { lookUp } from '@/api/lookUp';
 import type { RedPacketError } from './imRedPacketsController';
 
 const CHANGED = 'social.redPacketAuthorizationChanged';
@@ -28,5 +29,5 @@ const TEXTS: Readonly<Record<string, RedPacketError>> = {
 
 export function explainRedPacketFailure(failure: unknown): RedPacketError {
   const code = failure instanceof Error ? failure.message : '';
-  return (Object.hasOwn(TEXTS, code) ? TEXTS[code] : undefined) ?? 'social.redPacketError';
+  return lookUp(TEXTS, code) ?? 'social.redPacketError';
 }

@@ -8,8 +8,9 @@ import type {
 import { type MoneyScope, RedPacketApiError } from '@/im/requests/money/moneyRequest';
 import type { RedPacketApi } from '@/im/requests/money/redPackets';
 import type { PendingRecordStore } from '@/im/session/money/pendingRecord';
+import { appState } from '@/platform/app-state/appState';
 import { explainRedPacketFailure } from './explainRedPacketFailure';
-import type { RedPacketView } from './imRedPacketsController';
+import type { RedPacketError, RedPacketView } from './imRedPacketsController';
 import type { RedPacketSurroundings } from './redPacketSurroundings';
 
 export interface RedPacketPorts {
@@ -52,6 +53,8 @@ export interface RedPacketCore {
   /** One at a time; a failure is shown. Does nothing while another one runs. */
   run(task: (operation: RedPacketOperation) => Promise<void>): Promise<void>;
   isRunning(): boolean;
+  /** Whether something came to nothing as the app was left: what is shown may be out of date. Once. */
+  takeInterruption(): boolean;
   /** Unless it belongs to somebody else by then; gives a function that calls it off. */
   later(milliseconds: number, action: () => void): () => void;
   /** For another user, wallet or conversation, or none: what runs comes to nothing. */
@@ -118,6 +121,7 @@ export function createRedPacketCore(ports: RedPacketPorts): RedPacketCore {
   /** Counts how often it changed what the user may do here. */
   let accessEpoch = 0;
   let running: symbol | null = null;
+  let isInterrupted = false;
   const timers = new Set<ReturnType<typeof setTimeout>>();
 
   const openWhile = (isCurrent: () => boolean): RedPacketApi => {
@@ -159,16 +163,26 @@ export function createRedPacketCore(ports: RedPacketPorts): RedPacketCore {
     const mine = Symbol('red packet operation');
     running = mine;
     const operation = begin();
+    let wasLeft = false;
+    const endWatch = appState.subscribe(() => {
+      wasLeft = true;
+    });
     show({ busy: true, error: null });
     try {
       await task(operation);
     } catch (failure) {
       if (!operation.isCurrent()) return;
+      const error = explainRedPacketFailure(failure);
+      if (wasLeft && !isTelling(failure, error)) {
+        isInterrupted = true;
+        return;
+      }
       ports.onError(failure, 'redPacket');
-      show({ error: explainRedPacketFailure(failure) });
+      show({ error });
       // The service knows of a right that was withdrawn before the phone does.
       if (failure instanceof RedPacketApiError && failure.status === 403) ports.refreshSecurity();
     } finally {
+      endWatch();
       if (running === mine) {
         running = null;
         show({ busy: false });
@@ -185,6 +199,11 @@ export function createRedPacketCore(ports: RedPacketPorts): RedPacketCore {
     begin,
     run,
     isRunning: () => running !== null,
+    takeInterruption: () => {
+      const taken = isInterrupted;
+      isInterrupted = false;
+      return taken;
+    },
     later: (milliseconds, action) => {
       const timer = setTimeout(action, milliseconds);
       timers.add(timer);
@@ -196,12 +215,21 @@ export function createRedPacketCore(ports: RedPacketPorts): RedPacketCore {
       now = surroundings ?? NOWHERE;
       owner = {};
       running = null;
+      isInterrupted = false;
       store.setState({ ...FIRST_VIEW, asset: store.getState().asset }, true);
     },
     follow: (surroundings) => {
       const { mayRead, maySend } = surroundings;
-      if (mayRead !== now.mayRead || maySend !== now.maySend) accessEpoch += 1;
+      // A right to send that has just arrived is no news to what runs without it: a chat that is
+      // still loading may be where a packet is being opened.
+      if (mayRead !== now.mayRead || (now.maySend && !maySend)) accessEpoch += 1;
       now = surroundings;
     },
   };
+}
+
+/** Leaving the app ends what waits for an answer: such a failure says nothing of what became of it. */
+function isTelling(failure: unknown, error: RedPacketError): boolean {
+  if (failure instanceof RedPacketApiError) return true;
+  return error !== 'social.redPacketError' && error !== 'social.redPacketAuthorizationChanged';
 }

@@ -3,6 +3,7 @@ import { getAppApiBaseUrl } from '@/config/environment';
 import { redPacketApi } from '@/im/requests/money/redPackets';
 import { redPacketDrafts } from '@/im/session/money/redPacketDrafts';
 import { authorizeRedPacket, authorizeWalletOpening } from '@/im/session/money/socialWalletSigning';
+import { setAppStatus } from '@/platform/app-state/appState.node';
 import { advanceClock } from '@/platform/clock/clock.node';
 import { resetKeyValue } from '@/platform/key-value/keyValue.node';
 import { connectWallet } from '@/tools/standin/messaging/testing/connectWallet';
@@ -121,6 +122,7 @@ beforeEach(async () => {
   world = await startWorld();
 });
 afterEach(() => {
+  setAppStatus('active');
   for (const end of ends.splice(0)) end();
   return world.standin.close();
 });
@@ -297,6 +299,26 @@ test('whoever comes too late sees what became of the packet', async () => {
   expect(chat.view()).toMatchObject({ error: null, detail: { status: 'claimed', myClaim: null } });
 });
 
+test('a packet that was opened while the app was left shows what came of it, not a failure', async () => {
+  const { money, friend, group } = world;
+  const { id } = money.packets.give(friend.person, group.id);
+  const chat = world.openChat();
+  chat.openPacket(id);
+  await until(() => chat.view().detail && !chat.view().busy);
+  const claim = money.packets.claim.bind(money.packets);
+  jest.spyOn(money.packets, 'claim').mockImplementation((...packet) => {
+    setAppStatus('background');
+    chat.change({ securityEpoch: 2, isVisible: false });
+    claim(...packet);
+  });
+  await chat.claim();
+  expect(chat.view()).toMatchObject({ error: null, detail: { canClaim: true } });
+  setAppStatus('active');
+  chat.change({ securityEpoch: 3 });
+  await until(() => !chat.view().busy);
+  expect(chat.view()).toMatchObject({ error: null, detail: { canClaim: false } });
+});
+
 test('whoever has selected another account is told what to do', async () => {
   const chat = world.openChat();
   await chat.showForm();
@@ -339,6 +361,22 @@ test('wrong passwords are told, and close the packet for a while', async () => {
   expect(chat.view()).toMatchObject({
     error: 'social.redPacketPasswordLocked',
     passwordLocked: true,
+  });
+});
+
+test('a lock is told, too, when the packet can no longer be opened', async () => {
+  const { money, friend, group, standin } = world;
+  const packet = money.packets.give(friend.person, group.id, { password: 'moon' });
+  const chat = world.openChat();
+  chat.openPacket(packet.id);
+  await until(() => chat.view().detail);
+  money.packets.cancel(friend.person, packet);
+  const body = { success: false, error: { code: 40005, message: 'RED_PACKET_PASSWORD_LOCKED' } };
+  standin.faults.add({ path: '*/claim', status: 400, body });
+  await chat.claim('sun');
+  expect(chat.view()).toMatchObject({
+    error: 'social.redPacketPasswordLocked',
+    detail: { canClaim: false },
   });
 });
 

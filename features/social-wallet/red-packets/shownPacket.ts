@@ -50,7 +50,8 @@ export function createShownPacket(core: RedPacketCore, enter: EnterView): Packet
     } catch (failure) {
       const detail = packetId ? await api.getDetail(packetId).catch(() => null) : null;
       if (detail) showDetail(operation, detail);
-      if (!detail || !isOver(detail)) throw failure;
+      // A lock says nothing of an answer that was lost, whatever the packet tells meanwhile.
+      if (!detail || !isOver(detail) || isPasswordLock(failure)) throw failure;
     }
   }
 
@@ -83,8 +84,7 @@ export function createShownPacket(core: RedPacketCore, enter: EnterView): Packet
             ({ canClaim }) => !canClaim,
           );
         } catch (failure) {
-          const { message } = failure as Error;
-          if (message === 'RED_PACKET_PASSWORD_LOCKED' && operation.isCurrent()) lockPassword();
+          if (isPasswordLock(failure) && operation.isCurrent()) lockPassword();
           throw failure;
         }
       }),
@@ -100,4 +100,8 @@ export function createShownPacket(core: RedPacketCore, enter: EnterView): Packet
         );
       }),
   };
+}
+
+function isPasswordLock(failure: unknown): boolean {
+  return failure instanceof Error && failure.message === 'RED_PACKET_PASSWORD_LOCKED';
 }

@@ -12,9 +12,11 @@ const REFUSALS = {
   SHOP_INVALID: 'socialShop.invalidRequest',
 } as const;
 
+/** Of the wallet that pays; the service may find them, too. */
 const FAILURES = {
   SOCIAL_WALLET_WRONG_SPEND_WALLET: 'social.redPacketWrongWallet',
   SOCIAL_WALLET_CANNOT_SIGN: 'social.redPacketCannotSign',
+  WALLET_OWNERSHIP_WALLET_CANNOT_SIGN: 'social.redPacketCannotSign',
 } as const;
 
 export type ShopErrorKey =
@@ -26,6 +28,6 @@ export type ShopErrorKey =
 export function shopErrorKey(error: unknown): ShopErrorKey {
   const code = error instanceof Error ? error.message : '';
   const keys: Readonly<Record<string, ShopErrorKey>> =
-    error instanceof ShopRequestError ? REFUSALS : FAILURES;
+    error instanceof ShopRequestError ? { ...REFUSALS, ...FAILURES } : FAILURES;
   return (Object.hasOwn(keys, code) && keys[code]) || 'socialShop.requestFailed';
 }

@@ -13,6 +13,7 @@ import { Icon, type IconGlyph } from '@/ui/toolkit/Icon';
 import { Pressable } from '@/ui/toolkit/Pressable';
 import { NativeImSocialMedia } from '../../chat-kit/NativeImSocialMedia';
 import { AuthorRow } from './AuthorRow';
+import { LongText } from './LongText';
 import { styles } from './socialStyles';
 
 interface NativeImSocialPostCardProps {
@@ -48,7 +49,7 @@ export const NativeImSocialPostCard = memo(function NativeImSocialPostCard(
         busy={isOwn ? props.deleting : props.reporting}
         onAction={() => (isOwn ? props.onDelete(post) : props.onReport(post))}
       />
-      {post.content ? <Text style={styles.content}>{post.content}</Text> : null}
+      {post.content ? <LongText key={post.id} text={post.content} style={styles.content} /> : null}
       {[...new Set(post.mediaUrls)].map((url) => (
         <View key={url} style={styles.medium}>
           <NativeImSocialMedia uri={url} />

@@ -21,6 +21,7 @@ import { Spinner } from '@/ui/toolkit/Spinner';
 import type { useNativeImConfirmation } from '../../messaging-kit/useNativeImConfirmation';
 import { AuthorRow } from './AuthorRow';
 import { isNearEnd } from './isNearEnd';
+import { LongText } from './LongText';
 import { MentionChips } from './MentionChips';
 import { styles } from './socialStyles';
 
@@ -154,7 +155,7 @@ function CommentRow({ comment, isOwn, busy, onAction }: CommentRowProps) {
         busy={busy}
         onAction={() => onAction(comment)}
       />
-      <Text style={styles.comment}>{comment.content}</Text>
+      <LongText key={comment.id} text={comment.content} style={styles.comment} />
     </View>
   );
 }

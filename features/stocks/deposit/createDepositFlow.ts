@@ -1,12 +1,11 @@
 import type { Hex } from 'viem';
 import { createStore, type StoreApi } from 'zustand/vanilla';
-import { captureError } from '@/api/log/captureError';
-import { WalletCoreApiError } from '@/api/wallet-core/errors';
 import { stillHolds } from '@/api/wallet-core/stillHolds';
 import type { EvmSendRecovery } from '@/payments/guard/useEvmSendRecovery';
 import type { TaskManager } from '@/payments/sent/useTaskManager';
 import type { MessageKey } from '@/ui/i18n/messageKeys';
 import { withEvmSendLock } from '@/wallet/evm/withEvmSendLock';
+import { carryOutPayment, watchPayer } from '@/wallet/order-payments/carryOutPayment';
 import { quoteReservedPayment } from '@/wallet/order-payments/quoteReservedPayment';
 import type { ReservedPaymentQuote } from '@/wallet/order-payments/reservedPayment';
 import { readSignedReservedPayment } from '@/wallet/order-payments/signedReservedPayments';
@@ -23,8 +22,9 @@ import { recordDeposit, restoreFunding } from './depositSurroundings';
 import { depositUnits } from './depositUnits';
 import { explainDeposit } from './explainDeposit';
 import { loadDepositNetworks } from './loadDepositNetworks';
-import { type DepositScope, prepareDeposit } from './prepareDeposit';
+import { type DepositScope, type DepositSession, prepareDeposit } from './prepareDeposit';
 import { canDiscardDeposit, requireSameDeposit } from './readDepositPayment';
+import { reportDeposit } from './reportDeposit';
 import { reportDepositLoad } from './reportDepositLoad';
 import {
   depositSigningNamespace,
@@ -33,6 +33,7 @@ import {
   relayDeposit,
 } from './sendDeposit';
 import { signDeposit } from './signDeposit';
+import { keepUnreportedDeposit } from './unreportedDeposits';
 
 export interface DepositPorts {
   request: PelvastraDepositRequest;
@@ -126,14 +127,14 @@ export function createDepositFlow(initial: DepositPorts): DepositFlow {
     };
     const scope = { ...opened, requireCurrent };
     const { network } = payment.network;
-    await withEvmSendLock({ address: scope.address, network }, async () => {
+    await withEvmSendLock({ address: scope.address, network }, async (turn) => {
       const signed = await readSignedReservedPayment(scope, order.intent, depositSigningNamespace);
       if (signed) {
         setState({ txHash: signed.txHash });
         return;
       }
       const funding = await restoreFunding(scope);
-      await ports.recovery.beforeSend({ ...scope, network, ...(funding && { funding }) });
+      await ports.recovery.beforeSend({ ...scope, network, ...(funding && { funding }) }, turn);
       const held = await quoteReservedPayment(scope, order);
       requireCurrent();
       setState({ quote: held });
@@ -143,17 +144,10 @@ export function createDepositFlow(initial: DepositPorts): DepositFlow {
   /** The money is on its way: from here on nothing stops what has to be told of it. */
   const finish = (
     scope: DepositScope,
-    report: () => Promise<void>,
-    sent: { payment: DepositPayment; txHash: Hex; nonce?: number },
+    session: DepositSession,
+    sent: { draft: DepositDraft; payment: DepositPayment; txHash: Hex; nonce?: number },
   ) => {
-    report().catch((error) => {
-      const { code, requestId } = error instanceof WalletCoreApiError ? error : {};
-      captureError(new Error('PELVASTRA_DEPOSIT_REPORT_FAILED'), {
-        operation: 'pelvastra_deposit_report',
-        code,
-        requestId,
-      });
-    });
+    void reportDeposit(scope, session, sent);
     void recordDeposit(scope, sent, ports.enqueueTask);
     ports.onSent();
     ports.request.close();
@@ -195,7 +189,7 @@ export function createDepositFlow(initial: DepositPorts): DepositFlow {
       if (!busy && !draft) setState({ network, error: null });
     },
     changeAmount: (amount) => {
-      if (!getState().draft) setState({ amount: amount.replace(',', '.') });
+      if (!getState().draft) setState({ amount });
     },
 
     create: () =>
@@ -236,26 +230,32 @@ export function createDepositFlow(initial: DepositPorts): DepositFlow {
         const { draft, payment, quote: agreed, txHash: sentHash } = getState();
         if (!draft || !payment || !agreed || sentHash) return;
         const scope = openNetworkScope(payment.network);
+        const payer = { ...scope, requirePayer: watchPayer() };
         const session = await prepareDeposit(scope);
         const { network } = payment.network;
-        const txHash = await withEvmSendLock({ address: scope.address, network }, async () => {
+        const txHash = await withEvmSendLock({ address: scope.address, network }, async (turn) => {
           const quoted = { draft, payment, quote: agreed };
           const signed = await signDeposit(
             scope,
             session,
             quoted,
             ports.authorization.authenticate,
+            turn,
           );
           setState({ txHash: signed });
-          scope.requireCurrent();
-          await relayDeposit(scope, payment, signed);
+          keepUnreportedDeposit(scope, { draft, txHash: signed });
+          await carryOutPayment(draft.partnerRequestNo, payer, (lasting, afterAbsence) => {
+            const requireOrdered = async () => {
+              const latest = await (await prepareDeposit(lasting)).query(draft);
+              requireSameDeposit(latest, payment);
+              if (latest.status !== 'CREATED') throw new Error('PELVASTRA_DEPOSIT_EXPIRED');
+            };
+            const confirmOrder = () => afterAbsence(requireOrdered);
+            return relayDeposit(lasting, payment, signed, turn, confirmOrder);
+          });
           return signed;
         });
-        finish(scope, () => session.reportBroadcast(draft, payment, txHash), {
-          payment,
-          txHash,
-          nonce: agreed.terms.nonce,
-        });
+        finish(scope, session, { draft, payment, txHash, nonce: agreed.terms.nonce });
       }),
 
     retryBroadcast: () =>
@@ -265,7 +265,7 @@ export function createDepositFlow(initial: DepositPorts): DepositFlow {
         const scope = ports.authorization.scopeForCurrent();
         const session = await prepareDeposit(scope);
         const { network } = payment.network;
-        await withEvmSendLock({ address: scope.address, network }, async () => {
+        await withEvmSendLock({ address: scope.address, network }, async (turn) => {
           const latest = await session.query(draft);
           requireSameDeposit(latest, payment);
           if (latest.txHash && latest.txHash !== txHash) {
@@ -275,9 +275,9 @@ export function createDepositFlow(initial: DepositPorts): DepositFlow {
             setState({ payment: latest });
             throw new Error('PELVASTRA_DEPOSIT_TX_REVERTED');
           }
-          if (!latest.txHash) await relayDeposit(scope, latest, txHash);
+          if (!latest.txHash) await relayDeposit(scope, latest, txHash, turn);
         });
-        finish(scope, () => session.reportBroadcast(draft, payment, txHash), { payment, txHash });
+        finish(scope, session, { draft, payment, txHash });
       }),
 
     startOver: async () => {

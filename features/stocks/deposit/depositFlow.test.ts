@@ -1,6 +1,6 @@
 import { type Address, getAddress } from 'viem';
 import { ensureWalletCoreSessionScope } from '@/api/wallet-core/authorizedRequest';
-import { startBackend, success } from '@/api/wallet-core/testing/backend';
+import { refusal, startBackend, success } from '@/api/wallet-core/testing/backend';
 import { Network } from '@/config/network';
 import { RECIPIENT, SENDER } from '@/wallet/evm/testing/testChain';
 import {
@@ -11,6 +11,7 @@ import {
 } from '@/wallet/order-payments/testing/payingWallet';
 import { useAppStore } from '@/wallet/store/appStore';
 import { createDepositFlow } from './createDepositFlow';
+import { reportEarlierDeposits } from './reportDeposit';
 
 const AMOUNT = 7n * 10n ** 18n;
 const NETWORK = {
@@ -26,11 +27,14 @@ const NETWORK = {
 
 let world: PayingWallet;
 let reported: string[];
+/** What the service says of a payment that it is told of. */
+let reportAnswer: () => Response | null;
 const expireTime = Date.now() + 900_000;
 
 beforeEach(async () => {
   const { grant } = startBackend();
   reported = [];
+  reportAnswer = () => null;
   const deposits = new Map<string, object>();
   const entry = {
     id: '9',
@@ -58,7 +62,14 @@ beforeEach(async () => {
         ...{ expectedAmount: amount, toAddress: RECIPIENT, expireTime, status: 'CREATED' },
       });
     }
-    if (step === 'report-tx') reported.push(fields.txHash);
+    if (step === 'report-tx') {
+      const refused = reportAnswer();
+      if (refused) return refused;
+      reported.push(fields.txHash);
+      Object.assign([...deposits.values()].at(-1) ?? {}, {
+        ...{ txHash: fields.txHash, fromAddress: SENDER.address, status: 'CHAIN_CONFIRMED' },
+      });
+    }
     const intent = deposits.get(fields.partnerRequestNo) ?? [...deposits.values()].at(-1);
     return success({ network: NETWORK, fromAddress: getAddress(SENDER.address), intent });
   });
@@ -122,4 +133,20 @@ test('a sheet whose request has ended goes, and nothing is paid', async () => {
   await world.interrupt('left', 1, flow.confirm);
   expect(close).toHaveBeenCalledTimes(1);
   expect(await world.tokensOf(RECIPIENT as Address)).toBe(0n);
+});
+
+test('a payment that the service never heard of is reported at the next opening, once', async () => {
+  const { flow } = await openQuotedDeposit();
+  reportAnswer = () => refusal(500, 'Down', 500);
+  await flow.confirm();
+  expect(await world.tokensOf(RECIPIENT as Address)).toBe(AMOUNT);
+
+  const { accountId: userId } = await ensureWalletCoreSessionScope();
+  const scope = { ...world.scope, userId: String(userId) };
+  await reportEarlierDeposits(scope);
+  expect(reported).toEqual([]);
+  reportAnswer = () => null;
+  await reportEarlierDeposits(scope);
+  await reportEarlierDeposits(scope);
+  expect(reported).toEqual([flow.store.getState().txHash]);
 });

@@ -27,6 +27,10 @@ export interface DepositSession {
 const REPORT_PAUSES_MS = [2000, 4000];
 const NOT_YET = ['PELVASTRA_DEPOSIT_TX_PENDING', 'PELVASTRA_DEPOSIT_UPSTREAM'];
 
+export function isNotYetKnown(error: unknown): boolean {
+  return error instanceof WalletCoreApiError && NOT_YET.includes(error.message);
+}
+
 /** Opens the stock service's deposits for one step of the sheet. */
 export async function prepareDeposit(scope: DepositScope): Promise<DepositSession> {
   const { baseUrl, address, userId } = scope;
@@ -79,9 +83,7 @@ export async function prepareDeposit(scope: DepositScope): Promise<DepositSessio
         try {
           return await report();
         } catch (error) {
-          if (!(error instanceof WalletCoreApiError && NOT_YET.includes(error.message))) {
-            throw error;
-          }
+          if (!isNotYetKnown(error)) throw error;
         }
         await new Promise((resolve) => setTimeout(resolve, pause));
       }

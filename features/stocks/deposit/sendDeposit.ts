@@ -2,6 +2,7 @@ import { erc20Abi, getAddress, type Hex, TransactionNotFoundError } from 'viem';
 import { clock } from '@/platform/clock/clock';
 import { createEvmClient, type EvmClient } from '@/wallet/evm/client';
 import { isSameHex } from '@/wallet/evm/isSameHex';
+import type { EvmSendTurn } from '@/wallet/evm/withEvmSendLock';
 import { broadcastSignedReservedPayment } from '@/wallet/order-payments/signedReservedPayments';
 import type { DepositNetwork, DepositPayment } from './depositRecords';
 import type { DepositScope } from './prepareDeposit';
@@ -21,15 +22,30 @@ export async function relayDeposit(
   scope: DepositScope,
   payment: DepositPayment,
   txHash: Hex,
+  turn: EvmSendTurn,
+  confirmOrder = async () => {},
 ): Promise<void> {
   const client = await openDepositNode(scope, payment.network);
   if (await isOnChain(client, scope, payment, txHash)) return;
   scope.requireCurrent();
-  if (payment.status !== 'CREATED' || !isDepositOpen(payment)) {
-    throw new Error('PELVASTRA_DEPOSIT_EXPIRED');
-  }
+  const requireOpen = async () => {
+    if (payment.status !== 'CREATED' || !isDepositOpen(payment)) {
+      throw new Error('PELVASTRA_DEPOSIT_EXPIRED');
+    }
+  };
+  await requireOpen();
   const { intent } = payment.order;
-  await broadcastSignedReservedPayment(scope, intent, depositSigningNamespace, txHash);
+  await broadcastSignedReservedPayment(
+    scope,
+    intent,
+    depositSigningNamespace,
+    txHash,
+    turn,
+    async () => {
+      await confirmOrder();
+      await requireOpen();
+    },
+  );
 }
 
 /** In the smallest units of the token and of the network's coin. */

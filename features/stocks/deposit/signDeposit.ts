@@ -1,10 +1,12 @@
 import type { Hex } from 'viem';
 import { requireEvmNonceClear } from '@/wallet/evm/requireEvmNonceClear';
+import type { EvmSendTurn } from '@/wallet/evm/withEvmSendLock';
 import {
   checkReservedPaymentQuote,
   requireReservedPaymentQuote,
 } from '@/wallet/order-payments/quoteReservedPayment';
 import type { ReservedPaymentQuote } from '@/wallet/order-payments/reservedPayment';
+import { signAsPayer } from '@/wallet/order-payments/signAsPayer';
 import { signReservedPayment } from '@/wallet/order-payments/signedReservedPayments';
 import type { WalletAuthorization } from '@/wallet/signing/walletAuthorization';
 import type { DepositDraft, DepositPayment } from './depositRecords';
@@ -24,6 +26,7 @@ export async function signDeposit(
   session: DepositSession,
   { draft, payment, quote }: QuotedDeposit,
   authenticate: WalletAuthorization['authenticate'],
+  turn: EvmSendTurn,
 ): Promise<Hex> {
   const { order, network } = payment;
   const requireReady = () => {
@@ -42,8 +45,7 @@ export async function signDeposit(
     await requireEvmNonceClear(client, scope.address, quote.terms.nonce);
     requireReady();
   };
-  return authenticate(async (authentication) => {
-    if (authentication.kind === 'unlocked') throw new Error('BOX_PAYMENT_WALLET_CANNOT_SIGN');
+  return signAsPayer(authenticate, async (authentication) => {
     await session.saveDraft(draft);
     const request = {
       scope,
@@ -52,6 +54,7 @@ export async function signDeposit(
       payable: true,
       terms: quote.terms,
       authentication,
+      turn,
       requireReady,
       checkBeforeSign,
     };

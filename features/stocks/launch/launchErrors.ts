@@ -1,3 +1,4 @@
+import { lookUp } from '@/api/lookUp';
 import { WalletCoreApiError } from '@/api/wallet-core/errors';
 
 export type LaunchStage = 'wallet-session' | 'wallet-list' | 'launch-request' | 'launch-response';
@@ -48,7 +49,7 @@ export function describePelvastraLaunchError(error: unknown): PelvastraLaunchDia
       ...(requestId && /^[\w-]{1,128}$/.test(requestId) ? { requestId } : {}),
     };
   }
-  const known = failure instanceof Error ? CODE_BY_ERROR_NAME[failure.name] : undefined;
+  const known = failure instanceof Error ? lookUp(CODE_BY_ERROR_NAME, failure.name) : undefined;
   return { stage, code: known ?? launchError?.diagnosticCode ?? 'PELVASTRA_OPEN_FAILED' };
 }
 

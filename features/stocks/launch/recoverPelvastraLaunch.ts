@@ -4,32 +4,42 @@ import type { PelvastraLaunchResult } from './types';
 
 const RETRY_WAIT_MS = 10_250;
 
-/** Launches, and once more after a while when the service was too busy to answer. */
+/**
+ * Launches, and once more after a while when the service was too busy to answer, if somebody waits for
+ * it by then.
+ */
 export async function recoverPelvastraLaunch({
   launch,
   requireCurrent,
   signal,
   isProduction,
+  isAwaited = () => true,
 }: {
   launch: () => Promise<PelvastraLaunchResult>;
   requireCurrent: () => void;
   signal: AbortSignal;
   isProduction: boolean;
+  isAwaited?: () => boolean;
 }): Promise<PelvastraLaunchResult> {
   requireCurrent();
+  let giveUp: () => PelvastraLaunchResult;
   try {
     const result = await launch();
     if (result.status !== 'partner_unavailable') return result;
+    giveUp = () => result;
   } catch (error) {
     const { stage, code } = describePelvastraLaunchError(error);
     const isWorthAnother =
       code === WalletCoreErrorCode.OperationFrequent || (!isProduction && code === 'TYPE_ERROR');
     if (stage !== 'launch-request' || !isWorthAnother) throw error;
+    giveUp = () => {
+      throw error;
+    };
   }
   requireCurrent();
   await waitForStockRetry(signal);
   requireCurrent();
-  return launch();
+  return isAwaited() ? launch() : giveUp();
 }
 
 function waitForStockRetry(signal: AbortSignal): Promise<void> {

@@ -1,6 +1,7 @@
 import { Box } from '@/ui/toolkit/Box';
 import { PelvastraOperationAuthorization } from '../authorization/PelvastraOperationAuthorization';
 import { PelvastraDeposit } from '../deposit/PelvastraDeposit';
+import { useEarlierDepositReports } from '../deposit/useEarlierDepositReports';
 import { PelvastraEmailVerification } from '../email/PelvastraEmailVerification';
 import { PelvastraStaticWarmup } from '../launch/PelvastraStaticWarmup';
 import { PelvastraWithdrawal } from '../withdrawal/PelvastraWithdrawal';
@@ -36,6 +37,9 @@ interface StockAttemptViewProps {
 export function StockAttemptView(props: StockAttemptViewProps) {
   const { isActive, isFocused, userId, ...input } = props;
   const { attempt, state, sheet, look } = useStockAttempt({ ...input, focused: isFocused });
+  const { selection, baseUrl } = props;
+  const isOpen = isFocused && (state.phase === 'ready' || state.phase === 'process');
+  useEarlierDepositReports({ isOpen, selection, baseUrl, userId });
   return (
     <Box className="flex-1">
       <Phase
@@ -46,7 +50,7 @@ export function StockAttemptView(props: StockAttemptViewProps) {
         userId={userId}
         {...input}
       />
-      {sheet ? <Sheet sheet={sheet} userId={userId} baseUrl={props.baseUrl} /> : null}
+      {sheet ? <Sheet sheet={sheet} userId={userId} baseUrl={baseUrl} /> : null}
     </Box>
   );
 }

@@ -4,6 +4,7 @@ import { subscribeWalletCoreSessionScope } from '@/api/wallet-core/sessionScope'
 import { getAppApiBaseUrl } from '@/config/environment';
 import { isEvm } from '@/config/networkFamilies';
 import { appState } from '@/platform/app-state/appState';
+import { clock } from '@/platform/clock/clock';
 import {
   getWalletSessionSnapshot,
   subscribeWalletSessionSelection,
@@ -25,6 +26,8 @@ import { type AttemptHost, openStockPage } from './openStockPage';
 import { createPageRequests } from './pageRequests';
 import { isAppUsable, isSelectedStockWallet, selectionChanged } from './stockScope';
 
+const PRELOAD_PAUSE_MS = 600_000;
+
 export type StockAttempt = ReturnType<typeof createStockAttempt>;
 
 /**
@@ -43,8 +46,9 @@ export function createStockAttempt(
   /** The page that is held or on its way. */
   let run: LaunchRun | null = null;
   let confirmed: ReadyLaunch | null = null;
-  /** This visit to the wallet has had its page prepared. */
-  let hasPreloaded = false;
+  /** This visit to the wallet has yet to have its page prepared. */
+  let isNewVisit = true;
+  let lastPreload = Number.NEGATIVE_INFINITY;
   /** One launch by itself for each that the user asked for. */
   let mayRelaunch = true;
   /** The user has closed the page's own screen and is on the way out. */
@@ -86,7 +90,8 @@ export function createStockAttempt(
 
   const start = (isBackground: boolean) => {
     discardConfirmed();
-    hasPreloaded = isBackground;
+    isNewVisit = false;
+    lastPreload = isBackground ? clock.monotonicNow() : Number.NEGATIVE_INFINITY;
     const mine = createLaunchRun(isBackground, () => {
       if (run === mine) pause();
     });
@@ -95,17 +100,21 @@ export function createStockAttempt(
     void launch(mine);
   };
 
+  /** Most people at home don't come to trade: each preload is a sign-in at the partner. */
+  const isPreloadDue = () => isNewVisit && clock.monotonicNow() - lastPreload >= PRELOAD_PAUSE_MS;
+
   /** Starts what should run by now. */
   const settle = () => {
     if (!isConnected || (isLeaving && input.focused)) return;
     isLeaving = false;
-    if (input.focused || !mayPreload()) hasPreloaded = false;
+    if (input.focused) lastPreload = Number.NEGATIVE_INFINITY;
+    if (input.focused || !mayPreload()) isNewVisit = true;
     if (run) {
       if (isShown()) run.show();
       else if (run.isBackground && !mayPreload()) pause();
     } else if (store.getState().phase === 'paused') {
       if (isShown()) start(false);
-      else if (mayPreload() && !input.focused && !hasPreloaded) start(true);
+      else if (mayPreload() && !input.focused && isPreloadDue()) start(true);
     }
   };
   const restart = () => {
@@ -124,6 +133,7 @@ export function createStockAttempt(
         requireCurrent,
         signal: mine.abort.signal,
         isProduction: input.isProduction,
+        isAwaited: () => !mine.isBackground,
       });
       mine.bindOwner(result.owner);
       if (mine.isBackground && !canPrepare(result)) {

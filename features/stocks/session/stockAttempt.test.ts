@@ -81,17 +81,42 @@ describe('at home', () => {
     expect(stocks.requestLaunch).toHaveBeenCalledTimes(1);
   });
 
-  test('an unused page goes, and home asks for another at the next visit only', async () => {
+  test('an unused page goes, and home asks for another at a visit ten minutes later', async () => {
     const stocks = start(AT_HOME);
     await pass(60_000);
     expect(stocks.phase()).toBe('paused');
     stocks.update({});
-    await pass(300_000);
-    expect(stocks.requestLaunch).toHaveBeenCalledTimes(1);
-    stocks.update({ mayPreload: false });
-    stocks.update({ mayPreload: true });
+    const comeBack = async (after: number) => {
+      await pass(after);
+      stocks.update({ mayPreload: false });
+      stocks.update({ mayPreload: true });
+      await pass(100);
+      return [stocks.phase(), stocks.requestLaunch.mock.calls.length];
+    };
+    expect(await comeBack(300_000)).toEqual(['paused', 1]);
+    expect(await comeBack(300_000)).toEqual(['ready', 2]);
+    // Whoever trades may come again soon.
+    stocks.update({ focused: true });
+    stocks.update({ focused: false });
+    stocks.attempt.retry();
     await pass(100);
-    expect([stocks.phase(), stocks.requestLaunch.mock.calls.length]).toEqual(['ready', 2]);
+    expect(stocks.requestLaunch).toHaveBeenCalledTimes(3);
+  });
+
+  test('a launch that the busy service refuses is sent again only for somebody who waits', async () => {
+    const refused = { status: 'partner_unavailable', owner: readyLaunch().owner } as const;
+    const stocks = start(AT_HOME);
+    stocks.answers.push(refused);
+    await pass(20_000);
+    expect([stocks.phase(), stocks.requestLaunch.mock.calls.length]).toEqual(['paused', 1]);
+    stocks.disconnect();
+
+    const visited = start(AT_HOME);
+    visited.answers.push(refused);
+    await pass(5_000);
+    visited.update({ focused: true });
+    await pass(6_000);
+    expect([visited.phase(), visited.requestLaunch.mock.calls.length]).toEqual(['ready', 2]);
   });
 
   test('a view that cannot load unseen gets the prepared address when it is looked at', async () => {

@@ -175,7 +175,7 @@ export function createWithdrawalFlow(initial: WithdrawalPorts): WithdrawalFlow {
     },
 
     chooseNetwork: (blockchain) => setState({ blockchain }),
-    changeAmount: (amount) => setState({ amount: amount.replace(',', '.') }),
+    changeAmount: (amount) => setState({ amount }),
 
     openReview: () =>
       run('pelvastra.withdrawal.reviewFailed', async () => {

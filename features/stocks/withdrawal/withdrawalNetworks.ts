@@ -1,3 +1,4 @@
+import { lookUp } from '@/api/lookUp';
 import { Network } from '@/config/network';
 import { NetworkConfigs } from '@/config/networkConfigs';
 import { isEvm } from '@/config/networkFamilies';
@@ -11,7 +12,7 @@ const NETWORKS: Readonly<Record<string, Network>> = {
 };
 
 export function stockWithdrawalNetwork(chainId: string): Network | undefined {
-  return Object.hasOwn(NETWORKS, chainId) ? NETWORKS[chainId] : undefined;
+  return lookUp(NETWORKS, chainId);
 }
 
 export function matchesStockWithdrawalNetwork(

@@ -2,6 +2,7 @@ import '../testing/routerSettings';
 import { setHttpHandler } from '@/platform/http/http.node';
 import { secureStore } from '@/platform/secure-store/secureStore';
 import { resetSecureStore, secureItems } from '@/platform/secure-store/secureStore.node';
+import { withEvmSendLock } from '@/wallet/evm/withEvmSendLock';
 import { listSwapPendingHashes } from '../listSwapPendingHashes';
 import { createInstruction, PIN, type SwapBench, startSwapBench } from '../testing/swapBench';
 import { clearSettledSwapTransaction } from './clearSettledSwapTransaction';
@@ -23,14 +24,17 @@ afterEach(() => jest.restoreAllMocks());
 async function swap(paid: 'coin' | 'token'): Promise<SwapOutcome[]> {
   const { scope } = bench;
   const records: SwapOutcome[] = [];
-  await executeBitgetSwap({
-    scope,
-    review: await reviewBitgetSwap(scope, createInstruction(paid)),
-    renewInstruction: async () => createInstruction(paid),
-    authenticate: (run) => run({ kind: 'pin', credential: PIN }),
-    onPhase: () => {},
-    onRecord: (record) => records.push(record),
-  });
+  await withEvmSendLock(scope, async (turn) =>
+    executeBitgetSwap({
+      scope,
+      turn,
+      review: await reviewBitgetSwap(scope, createInstruction(paid)),
+      renewInstruction: async () => createInstruction(paid),
+      authenticate: (run) => run({ kind: 'pin', credential: PIN }),
+      onPhase: () => {},
+      onRecord: (record) => records.push(record),
+    }),
+  );
   return records;
 }
 
@@ -39,7 +43,8 @@ async function settle(): Promise<SwapOutcome | null> {
   const { scope } = bench;
   const found = await resumeSwapTransaction(scope);
   if (!found?.txHash || found.requiresRequote) return found;
-  await rebroadcastSwapTransaction(scope, { expectedTxHash: found.txHash, allowExpired: true });
+  const args = { expectedTxHash: found.txHash, allowExpired: true };
+  await withEvmSendLock(scope, (turn) => rebroadcastSwapTransaction(scope, args, turn));
   return resumeSwapTransaction(scope);
 }
 

@@ -1,6 +1,7 @@
 import { clock } from '@/platform/clock/clock';
 import { createEvmClient } from '@/wallet/evm/client';
 import { requireEvmNonceClear } from '@/wallet/evm/requireEvmNonceClear';
+import type { EvmSendTurn } from '@/wallet/evm/withEvmSendLock';
 import type { Authenticate } from '@/wallet/signing/walletAuthorization';
 import {
   type ConfirmedSwapPorts,
@@ -27,6 +28,7 @@ const RENEWABLE_APPROVAL_WAIT_MS = 35_000;
 
 export interface ExecuteBitgetSwapRequest {
   scope: SwapScope;
+  turn: EvmSendTurn;
   review: BitgetSwapReview;
   /** A fresh instruction for the same trade that yields at least the minimum. */
   renewInstruction: (quote: SwapQuote, minimum: bigint) => Promise<BitgetSwapInstruction>;
@@ -37,7 +39,7 @@ export interface ExecuteBitgetSwapRequest {
 
 /** Carries out a trade that the user has confirmed. */
 export async function executeBitgetSwap(request: ExecuteBitgetSwapRequest): Promise<void> {
-  const { scope, review, renewInstruction, authenticate, onPhase, onRecord } = request;
+  const { scope, turn, review, renewInstruction, authenticate, onPhase, onRecord } = request;
   const { requireCurrent } = scope;
   const limits = review.terms;
   let instruction = requireIssuedReview(scope, review);
@@ -80,7 +82,7 @@ export async function executeBitgetSwap(request: ExecuteBitgetSwapRequest): Prom
             const maximumFee = isSwap ? limits.feeLimit : limits.approvalFeeLimit;
             const expectedFingerprint = isSwap ? terms.fingerprint : undefined;
             const step = { action, nonce, maximumFee, expectedFingerprint };
-            return submitSwapStep({ scope, client, instruction, signer, ...step }, onRecord);
+            return submitSwapStep({ scope, client, instruction, signer, turn, ...step }, onRecord);
           };
           return body(submit);
         });

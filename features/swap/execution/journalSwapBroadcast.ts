@@ -20,6 +20,7 @@ export interface BroadcastSteps {
  */
 const FINAL_REFUSALS: readonly [RegExp, string][] = [
   [/insufficient funds/i, 'SWAP_GAS_INSUFFICIENT'],
+  [/replacement transaction underpriced/i, 'RECOVERY_NONCE_BLOCKED'],
   [/underpriced|intrinsic gas/i, 'SWAP_FEE_CHANGED'],
 ];
 

@@ -4,7 +4,9 @@ import { estimateEvmAdditionalFee } from '@/wallet/evm/additionalFee';
 import type { EvmClient } from '@/wallet/evm/client';
 import { isSameHex } from '@/wallet/evm/isSameHex';
 import { isTransactionKnown } from '@/wallet/evm/isTransactionKnown';
+import { readEvmNonces } from '@/wallet/evm/readEvmNonces';
 import { sendSignedTransaction } from '@/wallet/evm/sendSignedTransaction';
+import type { EvmSendTurn } from '@/wallet/evm/withEvmSendLock';
 import { barrierResolved } from './barrier';
 import { bitgetCalldataHeader } from './bitgetRouter';
 import type { SignedRecord } from './journalRecords';
@@ -44,6 +46,7 @@ export function getSwapRebroadcastReview(scope: SwapScope): Promise<SwapRebroadc
 export function rebroadcastSwapTransaction(
   scope: SwapScope,
   { expectedTxHash, allowExpired = false }: RebroadcastArgs,
+  turn: EvmSendTurn,
 ): Promise<SwapOutcome | null> {
   return journal.serialize(async () => {
     scope.requireCurrent();
@@ -63,7 +66,7 @@ export function rebroadcastSwapTransaction(
     }
     const client = await swapClient(scope);
     await requireMinable(client, scope, record);
-    return resend(client, scope, record);
+    return resend(client, scope, record, turn);
   });
 }
 
@@ -77,9 +80,8 @@ async function requireMinable(
   const { type, nonce, gas, gasPrice, to, data, value = 0n } = fields;
   if (type !== 'legacy' || !gas || !gasPrice) throw new Error('SWAP_STORAGE_INVALID');
   const address = getAddress(scope.address);
-  const [count, pendingCount, isWaiting, balance, additionalFee] = await Promise.all([
-    client.getTransactionCount({ address, blockTag: 'latest' }),
-    client.getTransactionCount({ address, blockTag: 'pending' }),
+  const [{ mined, next }, isWaiting, balance, additionalFee] = await Promise.all([
+    readEvmNonces(client, address),
     isTransactionKnown(client, txHash),
     client.getBalance({ address }),
     estimateEvmAdditionalFee({
@@ -93,9 +95,9 @@ async function requireMinable(
     }),
   ]);
   scope.requireCurrent();
-  if (count !== nonce) throw new Error('RECOVERY_NONCE_CHANGED');
+  if (mined !== nonce) throw new Error('RECOVERY_NONCE_CHANGED');
   // Nodes drop a payment that waits at this nonce for a swap that pays them more.
-  if (pendingCount > nonce && !isWaiting) throw new Error('RECOVERY_NONCE_BLOCKED');
+  if (next > nonce && !isWaiting) throw new Error('RECOVERY_NONCE_BLOCKED');
   if (balance < gas * gasPrice + value + additionalFee) throw new Error('SWAP_GAS_INSUFFICIENT');
 }
 
@@ -103,6 +105,7 @@ async function resend(
   client: EvmClient,
   scope: SwapScope,
   record: SignedRecord,
+  turn: EvmSendTurn,
 ): Promise<SwapOutcome> {
   const { txHash, rawTransaction, intent } = record;
   const owner = journal.key(scope);
@@ -110,7 +113,9 @@ async function resend(
   await journal.save(owner, { ...record, stage: 'unknown' });
   scope.requireCurrent();
   // A refusal proves nothing: the transaction was sent before.
-  const sent = await sendSignedTransaction(client, rawTransaction).catch(() => 'unknown' as const);
+  const sent = await sendSignedTransaction(client, rawTransaction, turn).catch(
+    () => 'unknown' as const,
+  );
   if (sent === 'sent') {
     await journal.save(owner, { ...record, stage: 'submitted' }).catch(() => undefined);
   }

@@ -4,8 +4,9 @@ import { advanceClock } from '@/platform/clock/clock.node';
 import { setHttpHandler } from '@/platform/http/http.node';
 import { resetSecureStore } from '@/platform/secure-store/secureStore.node';
 import { RECIPIENT, SENDER } from '@/wallet/evm/testing/testChain';
+import { withEvmSendLock } from '@/wallet/evm/withEvmSendLock';
 import { quoteEvmRecovery } from '@/wallet/stuck-payments/quoteEvmRecovery';
-import { signAndBroadcastEvmRecovery } from '@/wallet/stuck-payments/signAndBroadcastEvmRecovery';
+import { replaceAlone } from '@/wallet/stuck-payments/testing/stuckPayments';
 import { listSwapPendingHashes } from '../listSwapPendingHashes';
 import { createInstruction, PIN, type SwapBench, startSwapBench } from '../testing/swapBench';
 import { executeBitgetSwap } from './executeBitgetSwap';
@@ -24,16 +25,19 @@ const authentication = { kind: 'pin', credential: PIN } as const;
 
 async function swap(scope = bench.scope): Promise<Hex> {
   let hash = '';
-  await executeBitgetSwap({
-    scope,
-    review: await reviewBitgetSwap(scope, createInstruction('coin')),
-    renewInstruction: async () => createInstruction('coin'),
-    authenticate: (run) => run(authentication),
-    onPhase: () => {},
-    onRecord: ({ txHash }) => {
-      hash = txHash ?? '';
-    },
-  });
+  await withEvmSendLock(scope, async (turn) =>
+    executeBitgetSwap({
+      scope,
+      turn,
+      review: await reviewBitgetSwap(scope, createInstruction('coin')),
+      renewInstruction: async () => createInstruction('coin'),
+      authenticate: (run) => run(authentication),
+      onPhase: () => {},
+      onRecord: ({ txHash }) => {
+        hash = txHash ?? '';
+      },
+    }),
+  );
   return hash as Hex;
 }
 
@@ -49,7 +53,7 @@ async function swapIntoNothing(): Promise<void> {
 }
 
 async function payFromAnotherDevice(): Promise<void> {
-  const payment = { from: SENDER.address, to: RECIPIENT, value: '0x1' };
+  const payment = { from: SENDER.address, to: RECIPIENT, value: '0x1', gas: '0x5208' };
   await bench.chain.request('eth_sendTransaction', payment);
 }
 
@@ -95,7 +99,9 @@ test('a lost swap that is sent again drives no payment out of the pool', async (
   await payFromAnotherDevice();
   const expectedTxHash = (await resumeSwapTransaction(scope))?.txHash ?? '';
   await expect(
-    rebroadcastSwapTransaction(scope, { expectedTxHash, allowExpired: true }),
+    withEvmSendLock(scope, (turn) =>
+      rebroadcastSwapTransaction(scope, { expectedTxHash, allowExpired: true }, turn),
+    ),
   ).rejects.toThrow('RECOVERY_NONCE_BLOCKED');
 });
 
@@ -110,7 +116,7 @@ test.each([
     let hash = await swap();
     for (const step of ['accelerate', action] as const) {
       const quote = await quoteEvmRecovery(scope, hash, step);
-      hash = (await signAndBroadcastEvmRecovery({ scope, quote, authentication })).txHash;
+      hash = (await replaceAlone({ scope, quote, authentication })).txHash;
     }
     expect(await resumeSwapTransaction(scope)).toMatchObject({ status: 'pending' });
     await chain.request('evm_mine');
@@ -132,4 +138,30 @@ test("another user's open swap bars the address, and its end sets it free", asyn
   await chain.request('evm_mine');
   expect(await resumeSwapTransaction(scope)).toBeNull();
   expect(await resumeSwapTransaction(other)).toMatchObject({ status: 'confirmed' });
+});
+
+test('the coins that another payment of its block moved aren’t taken for the swap’s', async () => {
+  const { chain, scope } = bench;
+  const readBalances = async () => (await resumeSwapTransaction(scope))?.receipt;
+  await swap();
+  expect(await readBalances()).toMatchObject({ nativeBalanceBefore: expect.any(String) });
+  await chain.request('evm_setAutomine', false);
+  await swap();
+  await payFromAnotherDevice();
+  await chain.request('evm_mine');
+  expect(await readBalances()).toMatchObject({ nativeBalanceBefore: undefined });
+});
+
+test('a swap whose place is taken says so, and can be confirmed again', async () => {
+  setHttpHandler((_url, init) => {
+    const { method, id } = JSON.parse(String(init.body));
+    const error = { code: -32000, message: 'replacement transaction underpriced' };
+    return method === 'eth_sendRawTransaction'
+      ? Response.json({ jsonrpc: '2.0', id, error })
+      : bench.chain.handle(String(init.body));
+  });
+  await expect(swap()).rejects.toThrow('RECOVERY_NONCE_BLOCKED');
+  setHttpHandler((_url, init) => bench.chain.handle(String(init.body)));
+  await swap();
+  expect(await bench.countSwaps()).toBe(1);
 });

@@ -4,6 +4,7 @@ import { createEvmClient, type EvmClient } from '@/wallet/evm/client';
 import { requireEvmNonceClear } from '@/wallet/evm/requireEvmNonceClear';
 import { sendSignedTransaction } from '@/wallet/evm/sendSignedTransaction';
 import type { EvmSigner } from '@/wallet/evm/unlockEvmSigner';
+import type { EvmSendTurn } from '@/wallet/evm/withEvmSendLock';
 import type { ConfirmedSwapAction } from '../rules/runConfirmedSwap';
 import type { BitgetSwapInstruction } from '../service/swapRecords';
 import { barrierResolved } from './barrier';
@@ -28,6 +29,7 @@ export interface CheckedBroadcast {
   /** Of the terms that the user confirmed. */
   expectedFingerprint?: Hex;
   signer: EvmSigner;
+  turn: EvmSendTurn;
   /** From here on, terms that run out end the swap. */
   onJournalStart: () => void;
 }
@@ -64,7 +66,7 @@ async function findUnsettled(scope: SwapScope, intent: SwapIntent): Promise<Swap
 }
 
 async function broadcast(
-  { scope, client, action, maximumFee, nonce, signer, onJournalStart }: CheckedBroadcast,
+  { scope, client, action, maximumFee, nonce, signer, turn, onJournalStart }: CheckedBroadcast,
   intent: SwapIntent,
   requireReady: () => void,
 ): Promise<SwapOutcome> {
@@ -86,8 +88,9 @@ async function broadcast(
       journal.save(journal.barrierKey(scope), { version: 1, owner, txHash, stage: 'unknown' }),
     requireReady,
     requireNonce: () => requireEvmNonceClear(client, scope.address, nonce),
-    sign: () => signer.sign({ type: 'legacy', chainId, nonce, to, data, value, gas, gasPrice }),
-    send: (rawTransaction) => sendSignedTransaction(sender, rawTransaction),
+    sign: () =>
+      signer.sign({ type: 'legacy', chainId, nonce, to, data, value, gas, gasPrice }, turn),
+    send: (rawTransaction) => sendSignedTransaction(sender, rawTransaction, turn),
   });
   return { ...sent, action, requiresRequote: false };
 }

@@ -1,3 +1,4 @@
+import { lookUp } from '@/api/lookUp';
 import { type EvmSigner, unlockEvmSigner } from '@/wallet/evm/unlockEvmSigner';
 import type { WalletAuthentication } from '@/wallet/signing/unlockAccountKey';
 import { failure } from './swapJournal';
@@ -15,7 +16,7 @@ export async function signerFor(
   try {
     return await unlockEvmSigner({ ...scope, authentication });
   } catch (error) {
-    const code = error instanceof Error ? CODES[error.message] : undefined;
+    const code = error instanceof Error ? lookUp(CODES, error.message) : undefined;
     throw code ? failure(code, error) : error;
   }
 }

@@ -1,4 +1,4 @@
-import type { Hex, TransactionReceipt } from 'viem';
+import type { Address, Hex, TransactionReceipt } from 'viem';
 import type { EvmClient } from '@/wallet/evm/client';
 import { isSameHex } from '@/wallet/evm/isSameHex';
 import type { SignedRecord } from './journalRecords';
@@ -23,12 +23,9 @@ export async function buildSwapExecutionReceipt(
   receipt: TransactionReceipt,
 ): Promise<SwapExecutionReceipt> {
   const { blockNumber, gasUsed, effectiveGasPrice, logs } = receipt;
-  const readBalance = (atBlock: bigint) =>
-    orUndefined(client.getBalance({ address: intent.from, blockNumber: atBlock }));
-  const [block, before, after] = await Promise.all([
+  const [block, balances] = await Promise.all([
     orUndefined(client.getBlock({ blockNumber })),
-    blockNumber > 0n ? readBalance(blockNumber - 1n) : undefined,
-    blockNumber > 0n ? readBalance(blockNumber) : undefined,
+    orUndefined(readBalances(client, intent.from, blockNumber)),
   ]);
   scope.requireCurrent();
   return {
@@ -37,10 +34,26 @@ export async function buildSwapExecutionReceipt(
     effectiveGasPrice: effectiveGasPrice?.toString(),
     txValue: intent.value,
     blockTimestamp: block && Number(block.timestamp),
-    nativeBalanceBefore: before?.toString(),
-    nativeBalanceAfter: after?.toString(),
+    nativeBalanceBefore: balances?.before.toString(),
+    nativeBalanceAfter: balances?.after.toString(),
     logs: (logs ?? []).map(({ address, topics, data }) => ({ address, topics, data })),
   };
+}
+
+/** Around the swap's block; undefined if that holds other payments, which the difference would count. */
+async function readBalances(client: EvmClient, address: Address, blockNumber: bigint) {
+  if (blockNumber === 0n) return undefined;
+  const [earlier, latest] = [
+    { address, blockNumber: blockNumber - 1n },
+    { address, blockNumber },
+  ];
+  const [before, after, countBefore, countAfter] = await Promise.all([
+    client.getBalance(earlier),
+    client.getBalance(latest),
+    client.getTransactionCount(earlier),
+    client.getTransactionCount(latest),
+  ]);
+  return countAfter - countBefore > 1 ? undefined : { before, after };
 }
 
 function orUndefined<Value>(reading: Promise<Value>): Promise<Value | undefined> {

@@ -56,7 +56,10 @@ function RankRow({ token, onOpen }: { token: MemeToken; onOpen: RankTableProps['
       className="min-h-[64px] flex-row items-center gap-[10px] py-[10px] active:opacity-70"
       style={{ borderTopWidth: StyleSheet.hairlineWidth, borderColor: brand.sheetBorder }}
     >
-      <Box className="h-[36px] w-[36px] items-center justify-center rounded-full bg-brand-page-bg">
+      <Box
+        aria-hidden
+        className="h-[36px] w-[36px] items-center justify-center rounded-full bg-brand-page-bg"
+      >
         <Text className="font-semibold text-brand-accent">
           {tokenSymbolMonogram(symbol) ?? '?'}
         </Text>

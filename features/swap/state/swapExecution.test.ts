@@ -10,7 +10,7 @@ import { db } from '@/wallet/db/database';
 import { walletAccounts, wallets } from '@/wallet/db/schema';
 import { withEvmSendLock } from '@/wallet/evm/withEvmSendLock';
 import { quoteEvmRecovery } from '@/wallet/stuck-payments/quoteEvmRecovery';
-import { signAndBroadcastEvmRecovery } from '@/wallet/stuck-payments/signAndBroadcastEvmRecovery';
+import { replaceAlone } from '@/wallet/stuck-payments/testing/stuckPayments';
 import type { BitgetSwapInstruction, SwapQuote } from '../service/swapRecords';
 import { settleEndedSwap } from '../settleEndedSwap';
 import { createInstruction, PIN, type SwapBench, startSwapBench } from '../testing/swapBench';
@@ -155,7 +155,7 @@ test.each([
   const { scope } = bench;
   const hash = shown().currentSwap?.hash ?? '';
   const quote = await quoteEvmRecovery(scope, hash, action);
-  const { txHash } = await signAndBroadcastEvmRecovery({ scope, quote, authentication });
+  const { txHash } = await replaceAlone({ scope, quote, authentication });
   await bench.chain.request('evm_mine');
   await execution.operations.resume();
   expect(shown()).toMatchObject({ state: { status, txHash }, currentSwap: { hash: txHash } });
@@ -170,7 +170,7 @@ test('a swap that is cancelled away from its screen fails in the history', async
   const { scope } = bench;
   const hash = shown().currentSwap?.hash ?? '';
   const quote = await quoteEvmRecovery(scope, hash, 'cancel');
-  await signAndBroadcastEvmRecovery({ scope, quote, authentication });
+  await replaceAlone({ scope, quote, authentication });
   await settleEndedSwap(scope);
   expect(await fetchByTxHash(hash)).toMatchObject({ status: TxStatus.PENDING });
   await bench.chain.request('evm_mine');

@@ -159,9 +159,10 @@ export function createSwapExecution(
         operate(async (scope, key) => {
           publish(key, { confirmPhase: 'checking' });
           try {
-            await withEvmSendLock(scope, () =>
+            await withEvmSendLock(scope, (turn) =>
               executeBitgetSwap({
                 scope,
+                turn,
                 review,
                 renewInstruction: (quote, minimum) =>
                   renewInstruction(scope, quote, minimum, isMinimumSupported),
@@ -183,8 +184,8 @@ export function createSwapExecution(
       recover: async () => {
         let obstacle: unknown = null;
         const outcome = await operate((scope, key) =>
-          withEvmSendLock(scope, async () => {
-            await input.beforeSend(scope).catch((error: unknown) => {
+          withEvmSendLock(scope, async (turn) => {
+            await input.beforeSend(scope, turn).catch((error: unknown) => {
               // It would advise to send the swap again that has just gone through.
               if (isAlreadyThrough(error)) input.dismissRecoveryError();
               else obstacle = error;
@@ -199,8 +200,8 @@ export function createSwapExecution(
       },
       rebroadcast: (args) =>
         operate((scope, key) =>
-          withEvmSendLock(scope, async () => {
-            const outcome = await rebroadcastSwapTransaction(scope, args);
+          withEvmSendLock(scope, async (turn) => {
+            const outcome = await rebroadcastSwapTransaction(scope, args, turn);
             scope.requireCurrent();
             await follower.adopt(scope, key, outcome);
             return outcome;

@@ -1,4 +1,5 @@
 import type { StoreApi } from 'zustand/vanilla';
+import type { EvmSendTurn } from '@/wallet/evm/withEvmSendLock';
 import type { Authenticate } from '@/wallet/signing/walletAuthorization';
 import type { EvmRecoveryScope } from '@/wallet/stuck-payments/recoveryScope';
 import type { BitgetSwapReview } from '../execution/bitgetSwapReview';
@@ -13,7 +14,7 @@ import type { QuoteSource } from './swapPreparation';
 export interface SwapExecutionInput extends ScopeInput {
   authenticate: Authenticate;
   /** Clears the address of stuck transactions. */
-  beforeSend: (scope: EvmRecoveryScope) => Promise<void>;
+  beforeSend: (scope: EvmRecoveryScope, turn: EvmSendTurn) => Promise<void>;
   /** Closes what the user is told when that has failed. */
   dismissRecoveryError: () => void;
   /** Closes whatever the two above ask the user. */

@@ -1,21 +1,23 @@
 import { AppButton } from '@/ui/buttons/AppButton';
+import type { MessageKey } from '@/ui/i18n/messageKeys';
 import { useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';
-import { isPaymentReplaced } from './boxCheckoutState';
+import { type BoxCheckoutState, isPaymentReplaced } from './boxCheckoutState';
 import { awaitsPayment, isTerminalPurchase, isUnsignedPurchase } from './boxPurchase';
 import type { TicketCheckoutController } from './useTicketCheckout';
 
 /** Every way on that the purchase has from where it stands. */
 export function CheckoutActions({ checkout }: { checkout: TicketCheckoutController }) {
   const t = useT();
-  const { phase, intent, order, signedHash, bindRefused, busy } = checkout;
+  const { phase, intent, order, signedHash, bindRefused, standing, busy } = checkout;
   const isUnsigned = order !== null && isUnsignedPurchase(order);
   const isOver = order !== null && isTerminalPurchase(order);
   const isSigned = signedHash !== null;
-  const canCancel = isOver || bindRefused || (!isSigned && (order === null || isUnsigned));
+  const canNeverBePaid = bindRefused || standing === 'overtaken';
+  const canCancel = isOver || canNeverBePaid || (!isSigned && (order === null || isUnsigned));
   return (
     <>
-      {isUnsigned && !isSigned && phase !== 'confirm' ? (
+      {isUnsigned && !isSigned && phase !== 'confirm' && !checkout.isSending ? (
         <AppButton text={t('ticketCheckout.prepare')} disabled={busy} onPress={checkout.prepare} />
       ) : null}
       <SignedPayment checkout={checkout} />
@@ -42,21 +44,28 @@ export function CheckoutActions({ checkout }: { checkout: TicketCheckoutControll
   );
 }
 
-/** Sends the payment that is signed already, unless another transaction has taken its place. */
+/** Sends the payment that is signed already, where it can still be mined. */
 function SignedPayment({ checkout }: { checkout: TicketCheckoutController }) {
   const t = useT();
-  const { order, signedHash, bindRefused, busy } = checkout;
-  if (!signedHash || !order || !awaitsPayment(order)) return null;
+  const { order, signedHash, standing, busy } = checkout;
+  if (!signedHash || !order || !awaitsPayment(order) || checkout.isSending) return null;
   const caption = 'text-[13px] leading-[19px] text-fg-secondary';
   if (isPaymentReplaced(checkout)) {
     return <Text className={caption}>{t('ticketCheckout.replaced')}</Text>;
   }
+  if (standing === 'overtaken') {
+    return <Text className={caption}>{t('ticketCheckout.overtaken')}</Text>;
+  }
   return (
     <>
-      <Text className={caption}>
-        {t(bindRefused ? 'ticketCheckout.bindRefused' : 'ticketCheckout.savedSignature')}
-      </Text>
+      <Text className={caption}>{t(signedPaymentKey(checkout))}</Text>
       <AppButton text={t('ticketCheckout.resume')} disabled={busy} onPress={checkout.resume} />
     </>
   );
+}
+
+function signedPaymentKey({ bindRefused, standing, sendFailed }: BoxCheckoutState): MessageKey {
+  if (bindRefused) return 'ticketCheckout.bindRefused';
+  if (standing !== 'unsent') return 'ticketCheckout.savedSignature';
+  return sendFailed ? 'ticketCheckout.sendFailed' : 'ticketCheckout.unsent';
 }

@@ -35,6 +35,11 @@ export function CheckoutContent({ funds, scrollToTop }: CheckoutContentProps) {
       <MissingOrder checkout={checkout} />
       <CheckoutConfirmation checkout={checkout} />
       {busy ? <Spinner color={accentHighlight} /> : null}
+      {checkout.isSending ? (
+        <Text className="text-[13px] leading-[19px] text-fg-secondary">
+          {t('ticketCheckout.sending')}
+        </Text>
+      ) : null}
       {phase === 'unknown' && !checkout.bindRefused && !isPaymentReplaced(checkout) ? (
         <Text role="alert" size="sm" style={{ color: errorAccent }}>
           {t(checkoutErrorKey(error))}

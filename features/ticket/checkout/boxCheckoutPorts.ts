@@ -1,4 +1,6 @@
 import type { Hex } from 'viem';
+import { type EvmSendTurn, withEvmSendLock } from '@/wallet/evm/withEvmSendLock';
+import { type PaymentStanding, readPaymentStanding } from '@/wallet/order-payments/paymentStanding';
 import type { ReservedPaymentQuote } from '@/wallet/order-payments/reservedPayment';
 import type { PaymentAuthentication } from '@/wallet/order-payments/unlockPaymentSigner';
 import {
@@ -9,7 +11,7 @@ import {
   readSignedBoxPayment,
   signBoxPayment,
 } from './boxPayment';
-import type { BoxPaymentPermit } from './boxPaymentIntent';
+import { type BoxPaymentPermit, boxPaymentNetwork } from './boxPaymentIntent';
 import type { BoxPurchase } from './boxPurchase';
 import type { BoxCheckoutIntent } from './boxSale';
 import {
@@ -39,12 +41,25 @@ export interface BoxCheckoutPorts {
   readSigned: (order: BoxPurchase) => Promise<{ txHash: Hex } | null>;
   /** Forgets a signed payment that no node would take any more. Gives whether it was one. */
   dropOvertaken: (order: BoxPurchase) => Promise<boolean>;
+  /** Signing and sending happen in the payer's turn. */
+  inSendTurn: <Result>(
+    order: BoxPurchase,
+    task: (turn: EvmSendTurn) => Promise<Result>,
+  ) => Promise<Result>;
   sign: (
     confirmed: BoxCheckoutConfirmation,
     authentication: PaymentAuthentication,
-  ) => Promise<unknown>;
+    turn: EvmSendTurn,
+  ) => Promise<{ txHash: Hex }>;
   bind: (order: BoxPurchase, txHash: Hex) => Promise<unknown>;
-  broadcast: (order: BoxPurchase) => Promise<unknown>;
+  /** `confirmOrder` runs right before. */
+  broadcast: (
+    order: BoxPurchase,
+    turn: EvmSendTurn,
+    confirmOrder: () => Promise<void>,
+  ) => Promise<unknown>;
+  /** What became of a payment that the sale waits for. */
+  readStanding: (order: BoxPurchase, txHash: Hex) => Promise<PaymentStanding>;
 }
 
 /** The ports of one operation: each of them fails once its scope is stale. */
@@ -58,8 +73,14 @@ export function boxCheckoutPorts(scope: BoxCheckoutScope): BoxCheckoutPorts {
     hasSignature: ({ requestId }) => hasBoxPaymentSignature(scope, requestId),
     readSigned: (order) => readSignedBoxPayment(scope, order),
     dropOvertaken: (order) => dropOvertakenBoxPayment(scope, order),
-    sign: (confirmed, authentication) => signBoxPayment({ ...confirmed, scope, authentication }),
+    inSendTurn: (order, task) =>
+      withEvmSendLock({ address: scope.address, network: boxPaymentNetwork(order) }, task),
+    sign: (confirmed, authentication, turn) =>
+      signBoxPayment({ ...confirmed, scope, authentication, turn }),
     bind: (order, txHash) => bindBoxPayment(scope, order, txHash),
-    broadcast: (order) => broadcastSignedBoxPayment(scope, order),
+    broadcast: (order, turn, confirmOrder) =>
+      broadcastSignedBoxPayment(scope, order, turn, confirmOrder),
+    readStanding: (order, txHash) =>
+      readPaymentStanding({ ...scope, network: boxPaymentNetwork(order) }, txHash),
   };
 }

@@ -1,4 +1,5 @@
 import type { Hex } from 'viem';
+import type { PaymentStanding } from '@/wallet/order-payments/paymentStanding';
 import type { ReservedPaymentQuote } from '@/wallet/order-payments/reservedPayment';
 import { type BoxPurchase, isTerminalPurchase, isUnsignedPurchase } from './boxPurchase';
 import type { BoxCheckoutIntent } from './boxSale';
@@ -25,6 +26,10 @@ export interface BoxCheckoutState {
   signedHash: Hex | null;
   /** The service won't take the signed payment any more, so it was never sent and never will be. */
   bindRefused: boolean;
+  /** Of the signed payment, once the service waits for it. */
+  standing: PaymentStanding | null;
+  /** The last attempt to send it came to nothing that is known. */
+  sendFailed: boolean;
   error: string | null;
 }
 
@@ -35,6 +40,8 @@ export const initialBoxCheckout: BoxCheckoutState = {
   quote: null,
   signedHash: null,
   bindRefused: false,
+  standing: null,
+  sendFailed: false,
   error: null,
 };
 

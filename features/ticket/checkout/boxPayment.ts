@@ -1,4 +1,5 @@
 import type { Hex } from 'viem';
+import type { EvmSendTurn } from '@/wallet/evm/withEvmSendLock';
 import {
   checkReservedPaymentQuote,
   quoteReservedPayment,
@@ -33,6 +34,7 @@ interface BoxPaymentSigning {
   quote: ReservedPaymentQuote;
   permit: BoxPaymentPermit;
   authentication: PaymentAuthentication;
+  turn: EvmSendTurn;
 }
 
 export async function quoteBoxPayment(
@@ -66,7 +68,7 @@ export async function dropOvertakenBoxPayment(
 
 /** Signs what was quoted, and only while quote and permit hold. */
 export async function signBoxPayment(request: BoxPaymentSigning): Promise<{ txHash: Hex }> {
-  const { scope, order, quote, permit, authentication } = request;
+  const { scope, order, quote, permit, authentication, turn } = request;
   const payment = paymentOrder(order, scope.address);
   await checkReservedPaymentQuote(scope, payment, quote);
   return signReservedPayment({
@@ -76,6 +78,7 @@ export async function signBoxPayment(request: BoxPaymentSigning): Promise<{ txHa
     payable: isUnsignedPurchase(order),
     terms: quote.terms,
     authentication,
+    turn,
     // No part of the scope: a payment that is signed and stored outlives its quote.
     requireReady: () => {
       requireReservedPaymentQuote(payment, scope.address, quote);
@@ -87,10 +90,13 @@ export async function signBoxPayment(request: BoxPaymentSigning): Promise<{ txHa
 export async function broadcastSignedBoxPayment(
   scope: ReservedPaymentScope,
   order: BoxPurchase,
+  turn: EvmSendTurn,
+  confirmOrder: () => Promise<void>,
 ): Promise<void> {
   if (!isBoundPurchase(order)) throw new Error('BOX_PAYMENT_NOT_BOUND');
   const intent = boxPaymentIntent(order, scope.address);
-  await broadcastSignedReservedPayment(scope, intent, NAMESPACE, order.txHash ?? '');
+  const boundHash = order.txHash ?? '';
+  await broadcastSignedReservedPayment(scope, intent, NAMESPACE, boundHash, turn, confirmOrder);
 }
 
 function paymentOrder(order: BoxPurchase, address: string): ReservedPaymentOrder {

@@ -1,4 +1,6 @@
 import { type Address, keccak256, stringToBytes } from 'viem';
+import type { Network } from '@/config/network';
+import { networkIdToNetwork } from '@/config/networkConfigs';
 import { clock } from '@/platform/clock/clock';
 import { isGenuineStableToken } from '@/wallet/order-payments/isGenuineStableToken';
 import { parsePayableAddress } from '@/wallet/order-payments/parsePayableAddress';
@@ -68,6 +70,12 @@ export function boxPaymentIntent(order: BoxPurchase, address: string): BoxPaymen
   ];
   const fingerprint = keccak256(stringToBytes(JSON.stringify(definition)));
   return { orderNo, requestId, chainId, from, to, receiver, data, amount, value: 0n, fingerprint };
+}
+
+export function boxPaymentNetwork({ paymentSnapshot }: BoxPurchase): Network {
+  const network = networkIdToNetwork(Number(paymentSnapshot?.chainId));
+  if (!network) throw invalidIntent();
+  return network;
 }
 
 /**

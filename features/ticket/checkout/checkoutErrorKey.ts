@@ -1,3 +1,5 @@
+import { lookUp } from '@/api/lookUp';
+import '@/ui/i18n/messages/pendingTransactions';
 import type { MessageKey } from '@/ui/i18n/messageKeys';
 
 const KEYS: Readonly<Record<string, MessageKey>> = {
@@ -7,11 +9,12 @@ const KEYS: Readonly<Record<string, MessageKey>> = {
   BOX_PAYMENT_PREFLIGHT_EXPIRED: 'ticketCheckout.quoteChanged',
   BOX_CHECKOUT_CONFIRM_AGAIN: 'ticketCheckout.quoteChanged',
   BOX_CHECKOUT_REFUSED: 'ticketCheckout.refused',
+  RECOVERY_SEND_BUSY: 'automaticRecovery.errors.busy',
   WRONG_PIN: 'ticketCheckout.invalidCredential',
   BOX_PAYMENT_INVALID_CREDENTIAL: 'ticketCheckout.invalidCredential',
 };
 
 /** What a failed step tells the buyer. */
 export function checkoutErrorKey(error: string | null): MessageKey {
-  return KEYS[error ?? ''] ?? 'ticketCheckout.unknown';
+  return lookUp(KEYS, error ?? '') ?? 'ticketCheckout.unknown';
 }

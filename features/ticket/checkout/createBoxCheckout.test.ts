@@ -1,11 +1,15 @@
+import { Network } from '@/config/network';
+import { setAppStatus } from '@/platform/app-state/appState.node';
 import { keyValue } from '@/platform/key-value/keyValue';
 import { RECIPIENT } from '@/wallet/evm/testing/testChain';
+import { withEvmSendLock } from '@/wallet/evm/withEvmSendLock';
 import {
   type Interruption,
   type PayingWallet,
   PIN,
   startPayingWallet,
 } from '@/wallet/order-payments/testing/payingWallet';
+import { getWalletSessionActions } from '@/wallet/session/walletSession';
 import { type BoxCheckoutPorts, boxCheckoutPorts } from './boxCheckoutPorts';
 import type { BoxCheckoutState } from './boxCheckoutState';
 import { type BoxCheckout, createBoxCheckout } from './createBoxCheckout';
@@ -128,7 +132,7 @@ test.each<Interruption>(['ended', 'left'])(
   120_000,
 );
 
-test('a disposed checkout does, shows and reports nothing more, whatever it was doing', async () => {
+test('a disposed checkout shows and does nothing more, but sends what is signed', async () => {
   let step = 0;
   let wasDisposed: boolean;
   do {
@@ -146,7 +150,10 @@ test('a disposed checkout does, shows and reports nothing more, whatever it was 
       }),
     );
     await buyOne(checkout);
-    if (wasDisposed) expect([used.length, late, errors]).toEqual([step, [], []]);
+    const isSigned = used.includes('bind');
+    if (wasDisposed) expect([late, errors]).toEqual([[], []]);
+    if (wasDisposed && !isSigned) expect(used).toHaveLength(step);
+    expect((await countPaid()).tokens).toBe(BigInt(isSigned ? step : step - 1));
 
     const next = openCheckout();
     await carryOn(next);
@@ -167,6 +174,16 @@ test('a double tap signs once, also on two screens', async () => {
     { phase: 'unknown', error: 'BOX_CHECKOUT_CONFIRM_AGAIN' },
   ]);
   expect(await countPaid()).toMatchObject({ tokens: 1n, orders: 1 });
+});
+
+test('nothing is signed while the payer sends something else', async () => {
+  const used: string[] = [];
+  const checkout = openCheckout(watching((port) => used.push(port)));
+  await confirmOne(checkout);
+  const payer = { address: world.scope.address, network: Network.BSC };
+  await withEvmSendLock(payer, () => checkout.pay(PIN));
+  expect(stateOf(checkout)).toEqual({ phase: 'unknown', error: 'RECOVERY_SEND_BUSY' });
+  expect(used).not.toContain('sign');
 });
 
 test('a confirmation serves once, and only for what was confirmed', async () => {
@@ -251,6 +268,56 @@ test('a signed payment whose nonce was used up meanwhile is made anew, not bound
   await checkout.pay(PIN);
   expect(checkout.store.getState().phase).toBe('pending');
   expect(await countPaid()).toMatchObject({ tokens: 1n, orders: 1 });
+});
+
+/** The sale waits for a payment that never left: another account was chosen before it was sent. */
+async function leaveUnsent(): Promise<BoxCheckout> {
+  const { setSelectedAccount } = getWalletSessionActions();
+  const { walletId, accountId } = world.scope;
+  setSelectedAccount(walletId, accountId, Network.BSC);
+  const isSending = (port: string) => port === 'broadcast';
+  await buyOne(
+    openCheckout(
+      watching((port) => isSending(port) && setSelectedAccount(walletId, 'other', Network.BSC)),
+    ),
+  );
+  const checkout = openCheckout();
+  await checkout.restore();
+  return checkout;
+}
+
+test('a payment that wasn’t sent says so, and the same one is sent on the return', async () => {
+  const checkout = await leaveUnsent();
+  const { phase, signedHash, standing } = checkout.store.getState();
+  expect([phase, standing]).toEqual(['pending', 'unsent']);
+  await checkout.resume();
+  expect(checkout.store.getState()).toMatchObject({ signedHash, standing: 'sent' });
+  expect(await countPaid()).toMatchObject({ tokens: 1n, orders: 1 });
+});
+
+test('a payment that can’t be mined any more ends with its purchase, and closes no other', async () => {
+  const checkout = await leaveUnsent();
+  await world.payElsewhere();
+  await world.chain.request('hardhat_mine', '0xb');
+  await checkout.resume();
+  expect(checkout.store.getState()).toMatchObject({ phase: 'pending', standing: 'overtaken' });
+  await checkout.cancelUnsigned();
+  expect(stateOf(checkout)).toEqual({ phase: 'idle', error: null });
+  await buyOne(checkout);
+  expect(await countPaid()).toMatchObject({ tokens: 1n, orders: 2 });
+});
+
+test('an order that has ended while the phone slept isn’t paid', async () => {
+  const checkout = openCheckout(
+    watching((port) => {
+      if (port !== 'broadcast') return;
+      setAppStatus('background');
+      orderOf(checkout).status = 'failed';
+      setAppStatus('active');
+    }),
+  );
+  await buyOne(checkout);
+  expect([stateOf(checkout).phase, (await countPaid()).tokens]).toEqual(['done', 0n]);
 });
 
 test('a payment that was replaced elsewhere ends with its order', async () => {

@@ -1,5 +1,7 @@
-import type { Hex } from 'viem';
 import { isServiceRefusal } from '@/api/wallet-core/errors';
+import { stillHolds } from '@/api/wallet-core/stillHolds';
+import type { EvmSendTurn } from '@/wallet/evm/withEvmSendLock';
+import { carryOutPayment, watchPayer } from '@/wallet/order-payments/carryOutPayment';
 import type { PaymentAuthentication } from '@/wallet/order-payments/unlockPaymentSigner';
 import { serializeBoxOperation } from '../shared/boxValues';
 import { createRequestId } from '../shared/createIntentStore';
@@ -21,6 +23,7 @@ import {
   isUnsignedPurchase,
 } from './boxPurchase';
 import { type BoxCheckoutIntent, type BoxSaleTierName, parseBoxCheckoutIntent } from './boxSale';
+import { type SignedBoxPayment, sendBoxPayment } from './sendBoxPayment';
 
 export interface BoxCheckoutContext
   extends Pick<TicketMachineContext, 'owner' | 'scopeForCurrent' | 'onError'> {
@@ -36,12 +39,13 @@ export interface BoxCheckout extends TicketMachine<BoxCheckoutState> {
   pay: (authentication: PaymentAuthentication) => Promise<void>;
   /** Sends the payment that is signed already, or forgets it where no node would take it any more. */
   resume: () => Promise<void>;
-  /** Gives an unsigned purchase up, or lets go of one that is over. */
+  /** Gives an unsigned purchase up, or lets go of one that is over or can't be paid any more. */
   cancelUnsigned: () => Promise<void>;
 }
 
 interface Steps extends TicketSteps<BoxCheckoutState> {
   ports: BoxCheckoutPorts;
+  requirePayer: () => void;
   /** Changes the state and gives it. */
   show: (change: Partial<BoxCheckoutState>) => BoxCheckoutState;
 }
@@ -81,7 +85,8 @@ export function createBoxCheckout(context: BoxCheckoutContext): BoxCheckout {
         return store.getState();
       };
       show({ phase: 'working', quote: null, error: null });
-      await operation({ ...steps, show, ports: openPorts(steps.requireCurrent) }, confirmed);
+      const ports = openPorts(steps.requireCurrent);
+      await operation({ ...steps, requirePayer: watchPayer(), show, ports }, confirmed);
       if (!confirmation) show({ phase: restingPhase(store.getState()) });
     });
 
@@ -95,7 +100,10 @@ export function createBoxCheckout(context: BoxCheckoutContext): BoxCheckout {
     const signedHash = signed?.txHash ?? null;
     const isUnsigned = order !== null && isUnsignedPurchase(order);
     const bindRefused = isUnsigned && refusedRequest === intent.requestId;
-    const found = show({ order, signedHash, bindRefused });
+    const isBound = order !== null && order.txHash === signedHash && awaitsPayment(order);
+    const standing =
+      signedHash && isBound ? await request(() => ports.readStanding(order, signedHash)) : null;
+    const found = show({ order, signedHash, bindRefused, standing });
     // Once the order is over, it is no matter which of them was mined.
     if (order && !isTerminalPurchase(order) && isPaymentReplaced(found)) {
       throw new Error('BOX_CHECKOUT_HASH_CONFLICT');
@@ -103,35 +111,33 @@ export function createBoxCheckout(context: BoxCheckoutContext): BoxCheckout {
     return found;
   };
 
-  /** Has the service take the signed payment. Gives the order as it stands then. */
-  const bind = async (
-    steps: Steps,
-    { requestId }: BoxCheckoutIntent,
-    order: BoxPurchase,
-    txHash: Hex,
-  ) => {
+  /** Goes on when the page is left: its buyer has agreed to the payment. */
+  const send = async (steps: Steps, payment: SignedBoxPayment, turn: EvmSendTurn) => {
+    const tell = (error: unknown) => {
+      // On a page that is left, nobody waits for it.
+      if (stillHolds(steps.requireCurrent)) onError(error);
+    };
+    const onBindFailure = (error: unknown) => {
+      if (isServiceRefusal(error)) refusedRequest = payment.intent.requestId;
+      tell(error);
+    };
+    let sendFailed = false;
+    const onSendFailure = (error: unknown) => {
+      sendFailed = true;
+      tell(error);
+    };
     // An earlier refusal says nothing about this attempt, whose answer may get lost.
     refusedRequest = null;
     try {
-      await steps.request(() => steps.ports.bind(order, txHash));
-    } catch (error) {
-      if (isServiceRefusal(error)) refusedRequest = requestId;
-      steps.report(error);
+      await carryOutPayment(owner, steps, async ({ requireCurrent }, afterAbsence) => {
+        const ports = openPorts(requireCurrent);
+        const surroundings = { ports, turn, afterAbsence, onBindFailure, onSendFailure };
+        await sendBoxPayment(payment, surroundings);
+      });
+    } finally {
+      await load(steps);
     }
-    return (await load(steps)).order;
-  };
-
-  /** Sends the signed payment, once it is certain that the service knows it. */
-  const send = async (steps: Steps) => {
-    const { ports, request, report } = steps;
-    const { intent, order, signedHash } = await load(steps);
-    if (!intent || !order || !signedHash) throw new Error('BOX_CHECKOUT_NO_LOCAL_SIGNATURE');
-    if (!awaitsPayment(order)) return;
-    const bound = order.txHash ? order : await bind(steps, intent, order, signedHash);
-    if (bound?.txHash !== signedHash) throw new Error('BOX_CHECKOUT_HASH_CONFLICT');
-    if (!awaitsPayment(bound)) return;
-    await request(() => ports.broadcast(bound)).catch(report);
-    await load(steps);
+    steps.show({ sendFailed });
   };
 
   /** Makes sure that no payment can follow, and that the service keeps nothing for the order. */
@@ -194,21 +200,27 @@ export function createBoxCheckout(context: BoxCheckoutContext): BoxCheckout {
         }
         const order = await request(() => ports.lookup(intent));
         if (!order || !isAsConfirmed(order, confirmed)) throw confirmAgain();
-        if (await request(() => ports.hasSignature(intent))) throw confirmAgain();
-        await request(() => ports.sign({ ...confirmed, order }, authentication));
-        await send(steps);
+        await ports.inSendTurn(order, async (turn) => {
+          if (await request(() => ports.hasSignature(intent))) throw confirmAgain();
+          // Its own checks end with the signature: a signed payment is sent, whoever has left.
+          const { txHash } = await ports.sign({ ...confirmed, order }, authentication, turn);
+          await send(steps, { intent, order, txHash }, turn);
+        });
       }),
 
     resume: () =>
       run(async (steps) => {
         const { ports, request } = steps;
-        const { order, signedHash } = await load(steps);
-        const mayBeOvertaken = order !== null && isUnsignedPurchase(order) && signedHash !== null;
-        if (mayBeOvertaken && (await request(() => ports.dropOvertaken(order)))) {
-          await load(steps);
-          throw confirmAgain();
-        }
-        await send(steps);
+        const { intent, order, signedHash: txHash } = await load(steps);
+        if (!intent || !order || !txHash) throw new Error('BOX_CHECKOUT_NO_LOCAL_SIGNATURE');
+        await ports.inSendTurn(order, async (turn) => {
+          const mayBeOvertaken = isUnsignedPurchase(order);
+          if (mayBeOvertaken && (await request(() => ports.dropOvertaken(order)))) {
+            await load(steps);
+            throw confirmAgain();
+          }
+          await send(steps, { intent, order, txHash }, turn);
+        });
       }),
 
     cancelUnsigned: () =>
@@ -216,7 +228,9 @@ export function createBoxCheckout(context: BoxCheckoutContext): BoxCheckout {
         const known = await load(steps);
         const { intent, order } = known;
         if (!intent) return;
-        if (!order || !isTerminalPurchase(order)) await release(steps, intent, known);
+        const isOver =
+          order !== null && (isTerminalPurchase(order) || known.standing === 'overtaken');
+        if (!isOver) await release(steps, intent, known);
         await steps.storage(() => intents.clear(intent));
         await load(steps);
       }),

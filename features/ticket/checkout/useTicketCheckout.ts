@@ -2,8 +2,10 @@ import { useEffect, useState } from 'react';
 import type { TicketFunds } from '@/payments/funds/ticketFunds';
 import { clock } from '@/platform/clock/clock';
 import { runAt } from '@/platform/clock/runAt';
+import { usePaymentBeingSent } from '@/wallet/order-payments/usePaymentBeingSent';
 import { useSelectedAccount } from '@/wallet/session/useSelectedAccount';
 import { privateTicketKey } from '../shared/ticketKeys';
+import { ticketOwner } from '../shared/ticketOwner';
 import { useCredentialKind } from '../shared/useCredentialKind';
 import { useTicketMachine } from '../shared/useTicketMachine';
 import { useTicketRead } from '../shared/useTicketRead';
@@ -21,6 +23,7 @@ export function useTicketCheckout(funds: TicketFunds) {
   const { baseUrl, session } = funds;
   const { selectedWallet, selectedAccount } = useSelectedAccount();
   const credentialKind = useCredentialKind();
+  const isSending = usePaymentBeingSent(session ? ticketOwner(baseUrl, session) : undefined);
   const { state, machine } = useTicketMachine({
     funds,
     action: 'boxCheckout',
@@ -65,6 +68,8 @@ export function useTicketCheckout(funds: TicketFunds) {
   return {
     ...useKnownCheckout(state),
     busy: machine === null || phase === 'loading' || phase === 'working',
+    /** Also by a page that was left. */
+    isSending,
     catalog,
     credentialKind,
     question,

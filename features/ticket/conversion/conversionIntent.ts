@@ -17,7 +17,8 @@ export type TicketConversionKind = TicketConversionInput['kind'];
 export type TicketConversionIntent = TicketConversionInput & { requestId: string };
 
 export interface TicketConversionIntents {
-  list: () => TicketConversionIntent[];
+  /** Fails for a damaged one; `onDamaged` has the others listed all the same. */
+  list: (onDamaged?: (error: unknown) => void) => TicketConversionIntent[];
   save: (intent: TicketConversionIntent) => void;
   clear: (requestId: string) => void;
 }
@@ -85,13 +86,22 @@ export function ticketConversionIntents(
   return {
     save,
     clear: (requestId) => storeOf(requestId).clear(),
-    list: () => {
-      takeOver(openStores(`v2:${kind}`)(owner));
-      takeOver(openStores('v1')(owner));
+    list: (onDamaged) => {
+      const attempt = <Result>(work: () => Result): Result | null => {
+        try {
+          return work();
+        } catch (error) {
+          if (!onDamaged) throw error;
+          onDamaged(error);
+          return null;
+        }
+      };
+      attempt(() => takeOver(openStores(`v2:${kind}`)(owner)));
+      attempt(() => takeOver(openStores('v1')(owner)));
       return keyValue
         .keys()
         .filter((key) => key.startsWith(prefix))
-        .map((key) => read(key.slice(prefix.length)))
+        .map((key) => attempt(() => read(key.slice(prefix.length))))
         .filter((intent) => intent !== null);
     },
   };

@@ -124,7 +124,9 @@ export function createTicketConversion(ports: TicketConversionPorts): TicketConv
 
   /** Whether an earlier press for the same has been executed after all. */
   const settleEarlier = async (steps: Steps, input: TicketConversionInput): Promise<boolean> => {
-    for (const intent of intents.list().filter((held) => isSameConversion(held, input))) {
+    // What can't be read was confirmed once, and mustn't bar all others for good.
+    const open = intents.list(steps.report);
+    for (const intent of open.filter((held) => isSameConversion(held, input))) {
       const receipt = await recover(steps, intent);
       if (receipt.status !== 'canceled') {
         finish(steps, intent, receipt);

@@ -198,6 +198,17 @@ test('one that can’t be settled doesn’t keep the others from it', async () =
   expect([intents.list().map(({ requestId }) => requestId), told.changes]).toEqual([['a'], 0]);
 });
 
+test('a damaged record bars no exchange, and the readable ones are settled first', async () => {
+  const { conversion, phaseNow } = startApp('flash');
+  lostAnswers = ['submit', 'read'];
+  await conversion.start(FLASH);
+  keyValue.set('zant.ticket.conversion.v3:flash:me:a', 'damaged');
+  await conversion.start(FLASH);
+  expect([phaseNow(), countExecuted()]).toEqual(['done', 1]);
+  await conversion.start(FLASH);
+  expect([phaseNow(), countExecuted()]).toEqual(['done', 2]);
+});
+
 test('a request of the other kind is not kept: it could never be read again', () => {
   const intents = ticketConversionIntents('me', 'tier');
   expect(() => intents.save({ ...FLASH, requestId: 'a' })).toThrow(

@@ -1,22 +1,11 @@
-import type { MessageKey } from '@/ui/i18n/messageKeys';
 import { type Translate, useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';
 import { useBrandTokens } from '@/ui/theme/themeContext';
 import { isWrongCredential } from '@/wallet/signing/authenticationFailures';
 import type { FundingTransferState } from './createFundingTransfer';
 import { fundingErrorMessage } from './deposit/fundingErrorMessage';
-import type {
-  PlatformUSDTFundingRecord,
-  PlatformUSDTFundingStatus,
-} from './deposit/platformUSDTFundingRecords';
+import { fundingOutcomeKey } from './fundingOutcomeKey';
 import { waitsForEarlierDeposit } from './waitsForEarlierDeposit';
-
-const ENDS: Partial<Record<PlatformUSDTFundingStatus, MessageKey>> = {
-  completed: 'ticketTransfer.completed',
-  cancelled: 'ticketTransfer.cancelled',
-  failed: 'ticketTransfer.failed',
-  review_required: 'ticketTransfer.reviewRequired',
-};
 
 /** How the last transfer went. */
 export function FundingFeedback({ transfer }: { transfer: FundingTransferState }) {
@@ -38,7 +27,7 @@ export function FundingFeedback({ transfer }: { transfer: FundingTransferState }
       size="sm"
       style={{ color: isBad ? errorAccent : safetyAccent }}
     >
-      {t(ENDS[record.status] ?? submittedKey(record))}
+      {t(fundingOutcomeKey(record))}
     </Text>
   );
 }
@@ -47,10 +36,4 @@ function describeFailure(transfer: FundingTransferState, t: Translate): string {
   if (isWrongCredential(transfer.error)) return t('ticketTransfer.errors.credential');
   if (waitsForEarlierDeposit(transfer)) return t('ticketTransfer.errors.earlierFirst');
   return fundingErrorMessage(transfer.error, t);
-}
-
-function submittedKey({ direction }: PlatformUSDTFundingRecord): MessageKey {
-  return direction === 'deposit'
-    ? 'ticketTransfer.depositSubmitted'
-    : 'ticketTransfer.withdrawSubmitted';
 }

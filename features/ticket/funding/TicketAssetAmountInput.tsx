@@ -34,8 +34,7 @@ export function TicketAssetAmountInput(props: TicketAssetAmountInputProps) {
         <InputField
           accessibilityLabel={t('ticketTransfer.amount')}
           value={value}
-          // Some keyboards offer a decimal comma only.
-          onChangeText={(text) => onChange(text.replace(',', '.'))}
+          onChangeText={onChange}
           placeholder={t('ticketTransfer.placeholder')}
           keyboardType="decimal-pad"
           returnKeyType="done"

@@ -3,6 +3,7 @@ import { Card } from '@/ui/cards/Card';
 import { useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';
 import { Box } from '@/ui/toolkit/Box';
+import { usePaymentBeingSent } from '@/wallet/order-payments/usePaymentBeingSent';
 import { TicketBusinessNoText } from '../shared/TicketBusinessNoText';
 import type { PlatformUSDTFundingIntent } from './platformUSDTFundingIntentStore';
 
@@ -23,24 +24,52 @@ export function TicketFundingPendingRequests(props: TicketFundingPendingRequests
         {t('ticketTransfer.pendingRequests')}
       </Text>
       {requests.map((intent) => (
-        <Box key={intent.idempotencyKey} className="flex-row items-center gap-[12px]">
-          <Box className="min-w-0 flex-1 gap-[2px]">
-            <Text size="sm" className="text-fg-primary">
-              {t(`ticketTransfer.${intent.direction}`)} · {intent.amount} USDT
-            </Text>
-            <TicketBusinessNoText className="text-[11px] leading-[16px] text-fg-secondary">
-              {intent.transferNo ?? intent.idempotencyKey}
-            </TicketBusinessNoText>
-          </Box>
-          <AppButton
-            variant="ghost"
-            size="sm"
-            text={t('ticketTransfer.resume')}
-            disabled={busy}
-            onPress={() => onResume(intent)}
-          />
-        </Box>
+        <PendingRequest
+          key={intent.idempotencyKey}
+          intent={intent}
+          busy={busy}
+          onResume={onResume}
+        />
       ))}
     </Card>
+  );
+}
+
+interface PendingRequestProps extends Pick<TicketFundingPendingRequestsProps, 'busy' | 'onResume'> {
+  intent: PlatformUSDTFundingIntent;
+}
+
+function PendingRequest({ intent, busy, onResume }: PendingRequestProps) {
+  const t = useT();
+  const isBeingSent = usePaymentBeingSent(intent.idempotencyKey);
+  return (
+    <Box className="flex-row items-center gap-[12px]">
+      <Box className="min-w-0 flex-1 gap-[2px]">
+        <Text size="sm" className="text-fg-primary">
+          {t(`ticketTransfer.${intent.direction}`)} · {intent.amount} USDT
+        </Text>
+        <TicketBusinessNoText className="text-[11px] leading-[16px] text-fg-secondary">
+          {intent.transferNo ?? intent.idempotencyKey}
+        </TicketBusinessNoText>
+        {isBeingSent ? null : (
+          <Text className="text-[11px] leading-[16px] text-fg-secondary">
+            {t('ticketTransfer.pendingHint')}
+          </Text>
+        )}
+      </Box>
+      {isBeingSent ? (
+        <Text size="sm" className="text-fg-secondary">
+          {t('ticketTransfer.beingSent')}
+        </Text>
+      ) : (
+        <AppButton
+          variant="ghost"
+          size="sm"
+          text={t('ticketTransfer.resume')}
+          disabled={busy}
+          onPress={() => onResume(intent)}
+        />
+      )}
+    </Box>
   );
 }

@@ -1,9 +1,14 @@
 import { isServiceRefusal } from '@/api/wallet-core/errors';
+import type { EvmSendRecovery } from '@/payments/guard/useEvmSendRecovery';
 import { appState } from '@/platform/app-state/appState';
 import { createKeyedQueue } from '@/platform/queue/createKeyedQueue';
 import { isSameHex } from '@/wallet/evm/isSameHex';
+import {
+  carryOutPayment,
+  type PayerScope,
+  watchPayer,
+} from '@/wallet/order-payments/carryOutPayment';
 import type { PaymentAuthentication } from '@/wallet/order-payments/unlockPaymentSigner';
-import type { EvmRecoveryScope } from '@/wallet/stuck-payments/recoveryScope';
 import { createTicketRunner } from '../shared/createTicketRunner';
 import type { TicketMachine, TicketMachineContext } from '../shared/useTicketMachine';
 import { forgetDepositNonce } from './deposit/depositNonces';
@@ -60,9 +65,9 @@ export interface FundingTransferContext
   mover: Omit<PlatformUSDTFundingScope, 'requireCurrent'> | null;
   requirePlatformAccess: () => void;
   /** Clears what the wallet has stuck on a chain. */
-  beforeSend: (scope: EvmRecoveryScope) => Promise<void>;
-  /** Balances and lists are out of date. */
-  onMoved: () => void;
+  beforeSend: EvmSendRecovery['beforeSend'];
+  /** Balances and lists are out of date. `isLeft`: no page shows the outcome any more. */
+  onMoved: (record: PlatformUSDTFundingRecord, isLeft: boolean) => void;
 }
 
 export interface FundingTransfer extends TicketMachine<FundingTransferState> {
@@ -85,9 +90,10 @@ const inTurn = createKeyedQueue();
 export function createFundingTransfer(context: FundingTransferContext): FundingTransfer {
   const { owner, mover, scopeForCurrent, requirePlatformAccess, beforeSend, onError } = context;
   const intents = platformUSDTFundingIntentStore(owner);
-  const { store, dispose, run, isRunning } = createTicketRunner<FundingTransferState>({
+  const inOwnersTurn = inTurn(owner);
+  const { store, dispose, isDisposed, run, isRunning } = createTicketRunner<FundingTransferState>({
     initial: initialFundingTransfer,
-    inTurn: inTurn(owner),
+    inTurn: inOwnersTurn,
     scopeForCurrent,
     onError: (error) => {
       if (!isDeparture(error)) onError(error);
@@ -106,7 +112,7 @@ export function createFundingTransfer(context: FundingTransferContext): FundingT
     }
   };
 
-  const openScope = (requireSelected: () => void): PlatformUSDTFundingScope => {
+  const openScope = (requireSelected: () => void): PlatformUSDTFundingScope & PayerScope => {
     if (!mover) throw new Error('TICKET_USDT_FUNDING_SESSION_REQUIRED');
     const requireCurrent = () => {
       // Nobody has closed the platform: it only counts as closed while the app is away.
@@ -115,13 +121,13 @@ export function createFundingTransfer(context: FundingTransferContext): FundingT
       requireSelected();
     };
     requireCurrent();
-    return { ...mover, requireCurrent };
+    return { ...mover, requireCurrent, requirePayer: watchPayer() };
   };
 
   const operate = (
     begun: Partial<PlatformUSDTFundingState>,
     operation: (
-      scope: PlatformUSDTFundingScope,
+      scope: PlatformUSDTFundingScope & PayerScope,
       show: (change: Partial<PlatformUSDTFundingState>) => void,
     ) => Promise<void>,
   ) =>
@@ -163,13 +169,17 @@ export function createFundingTransfer(context: FundingTransferContext): FundingT
     } catch (error) {
       onError(error);
     }
-    context.onMoved();
+    context.onMoved(record, isDisposed());
   };
 
   return {
     store,
     dispose,
-    restore: async () => showRequests(),
+    restore: async () => {
+      showRequests();
+      // What a page that was left still sends is finished by then.
+      await inOwnersTurn(async () => showRequests());
+    },
 
     submit: ({ direction, amount, resumed, depositChainId }) =>
       operate({ ...initialFundingState, phase: 'preparing' }, async (scope, show) => {
@@ -185,13 +195,18 @@ export function createFundingTransfer(context: FundingTransferContext): FundingT
         const intent = known ?? { idempotencyKey: intents.newId(), ...asked };
         if (!known) intents.save(intent);
 
+        if (!isDeposit) {
+          return carryOutPayment(intent.idempotencyKey, scope, async (payer) =>
+            conclude(intent, await open(payer, intent, !known)),
+          );
+        }
         const record = await open(scope, intent, !known);
-        if (!isDeposit || isFinalFunding(record)) return conclude(intent, record);
+        if (isFinalFunding(record)) return conclude(intent, record);
         const numbered = { ...intent, transferNo: record.transferNo };
         intents.save(numbered);
         show({ record });
         if (record.status === 'submitted') {
-          await resendPlatformUSDTDeposit(scope, record);
+          await resendPlatformUSDTDeposit(scope, numbered, record);
           return conclude(numbered, record);
         }
         if (known) await recoverBeforePlatformDeposit(scope, record.chainId, beforeSend);

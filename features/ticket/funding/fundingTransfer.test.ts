@@ -7,6 +7,7 @@ import {
   PIN,
   startPayingWallet,
 } from '@/wallet/order-payments/testing/payingWallet';
+import { getWalletSessionActions } from '@/wallet/session/walletSession';
 import type { EvmChains } from '../../../tools/standin/chain/EvmChains';
 import { Conditions } from '../../../tools/standin/conditions';
 import { createFundingRoutes } from '../../../tools/standin/ticket/fundingRoutes';
@@ -36,6 +37,7 @@ let account: TicketAccount;
 let funding: UsdtFunding;
 let owner: string;
 let errors: string[];
+let moved: { direction: string; isLeft: boolean }[];
 /** Comes before the service's own answer. */
 let intercept: (path: string) => unknown;
 
@@ -51,6 +53,7 @@ beforeEach(async () => {
   account.book('gift', 0, [{ asset: 'usdt', available: 10_000 }]);
   owner = ticketOwner(getAppApiBaseUrl(), world.scope);
   errors = [];
+  moved = [];
   intercept = () => undefined;
   for (const key of keyValue.keys()) keyValue.remove(key);
   setAppStatus('active');
@@ -83,7 +86,7 @@ function start(): FundingTransfer {
     mover: world.scope,
     requirePlatformAccess: () => {},
     beforeSend: async () => {},
-    onMoved: () => {},
+    onMoved: ({ direction }, isLeft) => moved.push({ direction, isLeft }),
     onError: (error) => errors.push((error as Error).message),
   });
   void transfer.restore();
@@ -196,21 +199,57 @@ test('a signed deposit whose nonce was used up meanwhile is made anew, not bound
   expect(await world.tokensOf(DEPOSIT_ADDRESS)).toBe(125n * 10n ** 17n);
 });
 
-test('a deposit that was replaced meanwhile has nothing left to send', async () => {
+/** The service hears of the payment, which then never leaves: another account is chosen. */
+async function leaveUnsent(): Promise<FundingTransfer> {
+  const { setSelectedWalletId } = getWalletSessionActions();
+  setSelectedWalletId(world.scope.walletId);
   const transfer = start();
   await transfer.submit(order('deposit'));
-  // The service hears of the payment, which then never leaves.
   intercept = (path) => {
-    if (path.endsWith('/bind-tx')) setAppStatus('background');
+    if (path.endsWith('/bind-tx')) setSelectedWalletId('other');
   };
   await transfer.authorize(PIN);
-  setAppStatus('active');
   intercept = () => undefined;
+  return transfer;
+}
+
+test('a deposit that was replaced meanwhile has nothing left to send', async () => {
+  const transfer = await leaveUnsent();
   const [record] = funding.listOf(account);
   if (record) record.txHash = OTHER_HASH;
   await resume(transfer);
   expect(stateOf(transfer)).toMatchObject({ phase: 'submitted', pendingRequests: [] });
 });
+
+test('a deposit that can’t be mined any more says so, and a new one may begin', async () => {
+  const transfer = await leaveUnsent();
+  await world.payElsewhere();
+  await world.chain.request('hardhat_mine', '0xb');
+  await resume(transfer);
+  expect(stateOf(transfer)).toMatchObject({
+    error: { message: 'TICKET_USDT_DEPOSIT_OVERTAKEN' },
+    pendingRequests: [{}],
+  });
+  await move(transfer, 'deposit');
+  expect(stateOf(transfer).phase).toBe('submitted');
+  expect(await world.tokensOf(DEPOSIT_ADDRESS)).toBe(125n * 10n ** 17n);
+});
+
+test.each(['deposit', 'withdrawal'] as const)(
+  'a %s goes on when its page is left, and whoever returns finds it done',
+  async (direction) => {
+    const transfer = start();
+    let returned = transfer;
+    intercept = (path) => {
+      if (!path.endsWith(direction === 'deposit' ? '/bind-tx' : '/requests')) return;
+      transfer.dispose();
+      returned = start();
+    };
+    await move(transfer, direction);
+    expect(stateOf(returned)).toMatchObject({ phase: 'idle', pendingRequests: [] });
+    expect(moved).toEqual([{ direction, isLeft: true }]);
+  },
+);
 
 test('a deposit that another one holds up says so, and no other', async () => {
   const transfer = start();

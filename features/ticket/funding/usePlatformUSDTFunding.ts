@@ -4,12 +4,15 @@ import { isAuthError } from '@/api/wallet-core/errors';
 import { usePlatformWinddown } from '@/frame/winddown/usePlatformWinddown';
 import type { TicketFunds } from '@/payments/funds/ticketFunds';
 import { useEvmSendRecovery } from '@/payments/guard/useEvmSendRecovery';
+import { t } from '@/ui/i18n/t';
+import { showToast } from '@/ui/toast/toasts';
 import { useSelectedAccount } from '@/wallet/session/useSelectedAccount';
 import { privateTicketKey } from '../shared/ticketKeys';
 import { useCredentialKind } from '../shared/useCredentialKind';
 import { useTicketMachine } from '../shared/useTicketMachine';
 import { createFundingTransfer, initialFundingTransfer } from './createFundingTransfer';
 import type { PlatformUSDTFundingDirection } from './deposit/platformUSDTFundingRecords';
+import { fundingOutcomeKey } from './fundingOutcomeKey';
 import type { PlatformUSDTFundingIntent } from './platformUSDTFundingIntentStore';
 import { useFundingBalances } from './useFundingBalances';
 import { waitsForEarlierPayment } from './waitsForEarlierDeposit';
@@ -56,7 +59,10 @@ export function usePlatformUSDTFunding(funds: TicketFunds) {
           if (isAuthError(error)) setSessionError(error);
           context.onError(error);
         },
-        onMoved: () => refreshAll(),
+        onMoved: (record, isLeft) => {
+          refreshAll();
+          if (isLeft) showToast({ message: t(fundingOutcomeKey(record)) });
+        },
       }),
     inBackground: 'keep',
   });

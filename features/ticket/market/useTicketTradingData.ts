@@ -82,17 +82,15 @@ export function useTicketTradingData(
     records: toRead(records),
     refresh,
     refreshAfterMutation: () => {
-      if (account.enabled) dropAnswersOnTheWay();
+      dropAnswersOnTheWay();
       return refresh();
     },
     refreshAfterCancellation: (orderNo) => {
-      if (account.enabled) {
-        dropAnswersOnTheWay();
-        client.setQueriesData<TicketRecordPage<TicketOrder>>(
-          { queryKey: privateTicketKey(funds, 'records', 'current') },
-          (page) => page && { ...page, items: page.items.filter(({ id }) => id !== orderNo) },
-        );
-      }
+      dropAnswersOnTheWay();
+      client.setQueriesData<TicketRecordPage<TicketOrder>>(
+        { queryKey: privateTicketKey(funds, 'records', 'current') },
+        (page) => page && { ...page, items: page.items.filter(({ id }) => id !== orderNo) },
+      );
       return refresh();
     },
     tab,

@@ -3,12 +3,15 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { getFloatingTabBarContentInset } from '@/frame/tabs/floatingTabBarInset';
 import { TicketFundsAccess } from '@/payments/funds/TicketFundsAccess';
 import type { TicketFundsController } from '@/payments/funds/ticketFunds';
+import { useT } from '@/ui/i18n/t';
 import { getSystemBottomInset } from '@/ui/sheet/bottomInsets';
+import { Text } from '@/ui/text/Text';
 import { Box } from '@/ui/toolkit/Box';
 import { KeyboardAwareScrollView } from '@/ui/toolkit/keyboard';
 import { TicketMarketChart } from '../chart/TicketMarketChart';
 import { NoFundsAccountNotice } from '../shared/NoFundsAccountNotice';
 import { TicketMarketStatusBanner } from '../shared/TicketMarketStatusBanner';
+import { useContentLocale } from '../shared/useContentLocale';
 import { useTicketMarketTheme } from '../shared/useTicketMarketTheme';
 import { TicketOrderWorkspace } from './TicketOrderWorkspace';
 import { TicketQuote } from './TicketQuote';
@@ -23,6 +26,8 @@ interface TicketTradingContentProps {
 export function TicketTradingContent({ funds, embedded }: TicketTradingContentProps) {
   const palette = useTicketMarketTheme();
   const { bottom } = useSafeAreaInsets();
+  const t = useT();
+  const locale = useContentLocale();
   const { interval, setInterval, market, trading, refresh, workspace } = useTicketTrading(funds);
   const snapshot = market.data?.market;
   return (
@@ -69,6 +74,11 @@ export function TicketTradingContent({ funds, embedded }: TicketTradingContentPr
           interval={interval}
           onIntervalChange={setInterval}
         />
+        {locale === null && funds.userId !== null ? (
+          <Text role="alert" size="sm" className="text-fg-secondary">
+            {t('ticketMarket.languageUnavailable')}
+          </Text>
+        ) : null}
         <TicketOrderWorkspace funds={funds} {...workspace} />
       </KeyboardAwareScrollView>
     </Box>

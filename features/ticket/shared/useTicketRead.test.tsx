@@ -13,9 +13,12 @@ jest.mock('@/api/log/captureError', () => ({ captureError: jest.fn() }));
 
 type Read = () => Promise<string>;
 
+/** Of the value that was drawn last. */
+let readAgain: () => Promise<void>;
+
 let client: QueryClient;
 let reads: Read[];
-let refresh: jest.Mock;
+let renew: jest.Mock;
 
 /** A funds account whose scopes end when the test says so. */
 function createFunds(accessToken: string) {
@@ -28,7 +31,7 @@ function createFunds(accessToken: string) {
     for (const listener of listeners) listener();
   };
   const session = { accessToken, userId: 7, address: '0x1', expiresAt: '2999-01-01T00:00:00Z' };
-  refresh = jest.fn(async () => {
+  renew = jest.fn(async () => {
     set(null);
     await new Promise((resolve) => setTimeout(resolve, 5));
     set(session);
@@ -38,7 +41,7 @@ function createFunds(accessToken: string) {
     userId: 7,
     baseUrl: '',
     scopeKey: accessToken,
-    refresh,
+    refresh: renew,
     scopeForCurrent: () => {
       const made = generation;
       const requireCurrent = () => {
@@ -68,14 +71,16 @@ const refused: Read = async () => {
 function open(names: string[], account: ReturnType<typeof createFunds>) {
   function Value({ name }: { name: string }) {
     const funds = useSyncExternalStore(account.subscribe, account.current);
-    const { query } = useTicketRead({
+    const { query, refresh } = useTicketRead({
       funds,
+      staleTime: 60_000,
       key: ['ticket', name],
       action: name,
       read: () => (reads.shift() ?? (async () => `${name} ${funds.session?.accessToken}`))(),
     });
     const text = query.isError ? 'failed' : (query.data ?? 'waiting');
     seen.push(text);
+    readAgain = refresh;
     return <Text>{text}</Text>;
   }
   client = new QueryClient();
@@ -121,7 +126,7 @@ test('a refused token is renewed once, however many reads it broke', async () =>
   open(['a', 'b', 'c'], createFunds('second'));
   await screen.findByText('a second');
   screen.getByText('c second');
-  expect(refresh).toHaveBeenCalledTimes(1);
+  expect(renew).toHaveBeenCalledTimes(1);
   expect(seen).not.toContain('failed');
 });
 
@@ -129,7 +134,7 @@ test('a token that is confirmed and refused in turns ends in a failure, not in a
   reads = [refused, refused, refused];
   open(['balance'], createFunds('third'));
   await screen.findByText('failed');
-  expect(refresh).toHaveBeenCalledTimes(1);
+  expect(renew).toHaveBeenCalledTimes(1);
 });
 
 test('a failure is shown and reported once; out of sight nothing is read', async () => {
@@ -145,4 +150,15 @@ test('a failure is shown and reported once; out of sight nothing is read', async
   await screen.findByText('failed');
   act(() => setAppStatus('active'));
   await screen.findByText('balance fourth');
+});
+
+test('what changes out of sight is read on the return', async () => {
+  open(['balance'], createFunds('fifth'));
+  await screen.findByText('balance fifth');
+  act(() => setAppStatus('background'));
+  reads = [async () => 'changed'];
+  await act(() => readAgain());
+  screen.getByText('balance fifth');
+  act(() => setAppStatus('active'));
+  await screen.findByText('changed');
 });

@@ -4,6 +4,7 @@ import {
   type QueryKey,
   type UseQueryOptions,
   useQuery,
+  useQueryClient,
 } from '@tanstack/react-query';
 import { useIsFocused } from 'expo-router';
 import { captureError } from '@/api/log/captureError';
@@ -44,6 +45,7 @@ interface TicketReadOptions<Data>
  */
 export function useTicketRead<Data>(options: TicketReadOptions<Data>) {
   const { funds, key, staleTime = 0, gcTime = 0, refetchInterval, structuralSharing } = options;
+  const client = useQueryClient();
   const isFocused = useIsFocused();
   const isAppActive = useIsAppActive();
   const enabled =
@@ -67,9 +69,10 @@ export function useTicketRead<Data>(options: TicketReadOptions<Data>) {
     /** Take single fields of it: each one taken is one more reason to draw again. */
     query,
     enabled,
-    /** Joins a read that is running. */
+    /** Joins a read that is running. Out of sight it only marks what is known as out of date. */
     refresh: async () => {
       if (enabled) await query.refetch({ cancelRefetch: false });
+      else await client.invalidateQueries({ queryKey: key, exact: true });
     },
   };
 }

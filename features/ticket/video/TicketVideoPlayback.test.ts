@@ -29,6 +29,8 @@ beforeEach(() => {
   });
 });
 
+afterEach(() => playback.dispose());
+
 const offline = () => {
   throw new TypeError('Network request failed');
 };

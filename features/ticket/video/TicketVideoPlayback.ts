@@ -1,4 +1,6 @@
 import { isServiceRefusal } from '@/api/wallet-core/errors';
+import { claimNativeImPlayback, releaseNativeImPlayback } from '@/im/rtc/mediaLease';
+import { isNativeImPlaybackAvailable } from '@/im/rtc/playbackGuard';
 import type { VideoPlayer } from '@/platform/video/types';
 import { matchesTicketVideoDuration } from './parseTicketVideo';
 import { prepareTicketVideoProgress } from './prepareTicketVideoProgress';
@@ -61,8 +63,16 @@ export class TicketVideoPlayback {
 
   constructor(private readonly options: TicketVideoPlaybackOptions) {}
 
+  /** The player has a reason to play. */
+  get isWatching(): boolean {
+    return this.desiredPlaying && this.state.phase === 'playing';
+  }
+
   async start(): Promise<void> {
     if (this.disposed || this.busy || this.state.phase === 'completed') return;
+    if (!isNativeImPlaybackAvailable()) return;
+    // From now on, as a call may come before the watch is open.
+    claimNativeImPlayback(this, () => this.pause());
     this.desiredPlaying = true;
     this.options.player.pause();
     this.change({ phase: 'preparing', error: undefined, resyncRequired: false });
@@ -197,6 +207,7 @@ export class TicketVideoPlayback {
 
   private stopPlaying(): void {
     this.desiredPlaying = false;
+    releaseNativeImPlayback(this);
     this.options.player.pause();
   }
 

@@ -1,4 +1,5 @@
 import { getAppApiBaseUrl } from '@/config/environment';
+import { tryAcquireNativeImMediaLease } from '@/im/rtc/mediaLease';
 import { setAppStatus } from '@/platform/app-state/appState.node';
 import { TestVideo } from '@/platform/video/video.node';
 import { followVideo } from './followVideo';
@@ -65,6 +66,29 @@ test('out of sight the video stops, unless it fills the screen', async () => {
   await pass(5000);
   expect([player.playing, phase()]).toEqual([false, 'paused']);
   expect(service.takeLog()).toEqual(['2: playing at 0', '3: paused at 0']);
+});
+
+test.each([
+  ['a playing video, also in full screen', () => {}],
+  [
+    'one that is about to play',
+    async () => {
+      followed.playback.pause();
+      await pass(0);
+      void followed.playback.start();
+    },
+  ],
+])('a call ends %s', async (_name, prepare) => {
+  isFullscreen = true;
+  await prepare();
+  const lease = tryAcquireNativeImMediaLease('call');
+  await pass(5000);
+  expect([player.playing, phase()]).toEqual([false, 'paused']);
+  await followed.playback.start();
+  expect(player.playing).toBe(false);
+  lease?.release();
+  await followed.playback.start();
+  expect(player.playing).toBe(true);
 });
 
 test('what is no longer the announced film is not played', async () => {

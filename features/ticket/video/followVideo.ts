@@ -41,7 +41,6 @@ export function followVideo({ video, player, scope, ...follower }: VideoFollower
       if (state.error) onError(state.error);
     },
   });
-  const isWatching = () => playback.state.phase === 'playing';
   const failToLoad = (cause: unknown) => {
     playback.pause();
     onMedia('error');
@@ -57,8 +56,8 @@ export function followVideo({ video, player, scope, ...follower }: VideoFollower
     },
     onError: failToLoad,
     onPlayingChange: (isPlaying) => {
-      if (isPlaying && !(isWatching() && isInSight())) player.pause();
-      if (!isPlaying && isWatching() && isFullscreen()) player.play();
+      if (isPlaying && !(playback.isWatching && isInSight())) player.pause();
+      if (!isPlaying && playback.isWatching && isFullscreen()) player.play();
     },
     onRateChange: (rate) => {
       if (rate === 1) return;

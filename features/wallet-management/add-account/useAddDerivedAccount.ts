@@ -1,5 +1,6 @@
 import { captureError } from '@/api/log/captureError';
 import { buildWalletErrorMeta } from '@/api/log/errorMeta';
+import { lookUp } from '@/api/lookUp';
 import type { MessageKey } from '@/ui/i18n/messageKeys';
 import { t } from '@/ui/i18n/t';
 import { showToast } from '@/ui/toast/toasts';
@@ -69,7 +70,7 @@ function tellFailure(error: unknown): 'failed' {
   const meta = { module: 'wallet', action: 'derive_account', walletType: 'HD' };
   captureError(error, buildWalletErrorMeta(error, meta));
   const code = error instanceof Error ? error.message : '';
-  const message = t(FAILURES[code] ?? 'wallet.addAccountFailed');
+  const message = t(lookUp(FAILURES, code) ?? 'wallet.addAccountFailed');
   showToast({ message, action: 'error', duration: TOAST_MS });
   return 'failed';
 }

@@ -1,4 +1,3 @@
-import type { NativeImMessage } from '../nativeImMessage';
 import { isText } from '../recordShape';
 import { messageSearchMatches } from './messageSearch';
 import {
@@ -36,26 +35,8 @@ export function findLocalGroups(
     .map(toJoinedSearchGroup);
 }
 
-/** Those whom the phone knows by the user's name for them only. */
-export function findRemarkedStrangers(
-  query: string,
-  remarks: Remarks,
-  profiles: ReadonlyMap<string, unknown>,
-): readonly string[] {
-  const found = [...remarks].filter(
-    ([userId, remark]) => !profiles.has(userId) && messageSearchMatches(query, remark),
-  );
+/** Those whom the user's own name for them tells. */
+export function findRemarkedUsers(query: string, remarks: Remarks): readonly string[] {
+  const found = [...remarks].filter(([, remark]) => messageSearchMatches(query, remark));
   return found.map(([userId]) => userId);
-}
-
-/** With whom the user has private chats, though the phone doesn't know who they are. */
-export function findNamelessPartners(
-  messages: readonly NativeImMessage[],
-  profiles: ReadonlyMap<string, unknown>,
-): readonly string[] {
-  return messages
-    .filter(
-      ({ conversationKind, targetId }) => conversationKind === 'private' && !profiles.has(targetId),
-    )
-    .map(({ targetId }) => targetId);
 }

@@ -1,5 +1,10 @@
 import type { RedPacketDraftInput } from './redPacketRecords';
-import { restoreDraftInput, toRedPacketDraft, validateRedPacketDraft } from './redPacketRules';
+import {
+  limitBlessing,
+  restoreDraftInput,
+  toRedPacketDraft,
+  validateRedPacketDraft,
+} from './redPacketRules';
 
 const LIMITS = {
   assets: [{ asset: 'USDT', unit: '0.01', maxAmount: '100' }],
@@ -41,6 +46,10 @@ test.each<[Partial<RedPacketDraftInput>, string | null]>([
   [{ claimPolicy: 'password', password: 'é'.repeat(37) }, 'invalidPassword'],
 ])('a packet with %j: %s', (changes, fault) => {
   expect(validateRedPacketDraft({ ...INPUT, ...changes }, LIMITS)).toBe(fault);
+});
+
+test('80 emoji can be typed as a blessing, and no more', () => {
+  expect(limitBlessing(EMOJI.repeat(81))).toBe(EMOJI.repeat(80));
 });
 
 test('a draft is kept without its password, and is the same request once that is typed again', () => {

@@ -15,7 +15,7 @@ import { parseSocialWalletUnits } from './socialWalletUnits';
 type RedPacketFault =
   'invalidAmount' | 'invalidCount' | 'unequalAmount' | 'invalidBlessing' | 'invalidPassword';
 
-export const MAX_BLESSING = 80;
+const MAX_BLESSING = 80;
 const MAX_BLESSING_BYTES = 240;
 const MAX_PASSWORD_BYTES = 72;
 
@@ -71,6 +71,11 @@ export function restoreDraftInput(draft: RedPacketDraft, password?: string): Red
   if (input.claimPolicy === 'open') return input;
   if (!password) throw new Error('RED_PACKET_PASSWORD_REQUIRED');
   return { ...input, password };
+}
+
+/** As far as it may be typed: an emoji counts as one character. */
+export function limitBlessing(text: string): string {
+  return Array.from(text).slice(0, MAX_BLESSING).join('');
 }
 
 function isBlessing(text: string): boolean {

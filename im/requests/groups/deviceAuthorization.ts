@@ -7,6 +7,7 @@ import type { ImRequestOptions } from '../imRequest';
 import type { ImRequestScope } from '../requestIdentity';
 import { IM_ROOT } from '../requestPath';
 import { scopedImRequest } from '../scopedImRequest';
+import { isDefiniteRefusal } from './isDefiniteRefusal';
 import {
   type ImGovernanceSigningContext,
   invalidGovernanceChallenge,
@@ -62,7 +63,7 @@ export async function verifyImGovernanceDeviceAuthorization(
     return requireDevice(await call('/verify', scope, { method: 'POST', json: { proof } }));
   } catch (error) {
     requireCurrent();
-    if (isAnswerOfService(error)) throw error;
+    if (isAnswerOfService(error) || isDefiniteRefusal(error)) throw error;
     return readBack(scope, error);
   }
 }

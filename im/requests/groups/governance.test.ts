@@ -137,6 +137,8 @@ test('a phone whose enrolment got lost isn’t taken for one that is enrolled, a
   const refusal = { success: false, error: { code: 40001, message: 'Refused' } };
   world.faults.add({ path: VERIFY, status: 403, body: refusal, times: 1 });
   await expect(enrol()).rejects.toThrow('Refused');
+  world.faults.add({ path: VERIFY, status: 403, times: 1 });
+  await expect(enrol()).rejects.toMatchObject({ code: 403 });
   world.faults.add({ path: VERIFY, loseAnswer: true, times: 1 });
   expect(await enrol()).toMatchObject({ state: 'trusted' });
 });

@@ -136,7 +136,8 @@ export class MediaTransports {
       },
       onProduce: async (producer) => {
         const data = { transportId: transport.id, ...producer };
-        const id = await this.signalling.request('produce', data);
+        const answer = await this.signalling.request('produce', data);
+        const id = isRecord(answer) ? answer.id : answer;
         if (typeof id !== 'string') throw new Error('RTC_SIGNAL_INVALID_RESPONSE');
         return id;
       },

@@ -15,6 +15,14 @@ async function outcomeOf(work: Promise<unknown>): Promise<string> {
   return outcome;
 }
 
+test.each([
+  ['as a text', () => 'own-1'],
+  ['in a record', () => ({ id: 'own-1' })],
+])('the server names what is sent %s', async (_form, answer) => {
+  const { session } = await openTalk((room) => room.answers.set('produce', answer));
+  expect(session.peers()[0]).toMatchObject({ audio: true, video: true });
+});
+
 test('a moderator mutes: the microphone stops, and only the camera can be sent again', async () => {
   const { room, session } = await openTalk();
   const rights = { role: 'cohost', canPublish: true, canPublishVideo: true, microphoneMuted: true };

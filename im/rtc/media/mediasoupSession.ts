@@ -52,7 +52,11 @@ export class MediasoupSession implements MediaSession {
     requireNativeRtc();
     this.parts = new SessionParts(userId, current, ports, {
       onClose: (code) => this.followClose(code),
-      onRoomEnd: () => void this.disconnect(),
+      onRoomEnd: () => {
+        // First: what stops now isn't what the user has switched off.
+        onState('ended');
+        void this.disconnect();
+      },
     });
     this.quality = new QualityMonitor(this.parts.transports);
     this.renewal = new GrantRenewal(this.parts, (target) => this.requestGrant(target));

@@ -1,3 +1,4 @@
+import { AccessibilityInfo } from 'react-native';
 import type { NativeImMessage } from '@/im/model/nativeImMessage';
 import { receivedMessage } from '@/im/model/testing/messageFixtures';
 import { getImConversations } from '@/im/transport/conversations';
@@ -81,10 +82,17 @@ test.each<[string, () => unknown, Partial<NativeImMessage>]>([
   expect(shown()).toEqual([]);
 });
 
-test('the chat on the screen is silent until the app is left', async () => {
+test('a message of the chat on the screen is only said, also with alerts off, until the app is left', async () => {
+  const say = jest.mocked(AccessibilityInfo.announceForAccessibility).mockClear();
   const chat = { userId: 'me', kind: 'private', targetId: 'you', current: ALWAYS } as const;
   const leave = registerVisibleChatNotificationTarget(chat);
-  await notify();
+  setPushEnabledLocally(false);
+  await notify({ id: 'once', text: ' hello ' }, ALWAYS, { senderName: 'Bob' });
+  await notify({ id: 'once' });
+  await notify({ text: '[图片]' });
+  await notify({ outgoing: true });
+  expect(say.mock.calls.flat()).toEqual(['Bob: hello', '[Image]']);
+  setPushEnabledLocally(true);
   expect(shown()).toEqual([]);
   setAppStatus('background');
   await notify();

@@ -6,6 +6,7 @@ import type { NativeImMessage } from '@/im/model/nativeImMessage';
 import { appState } from '@/platform/app-state/appState';
 import { notifications } from '@/platform/notifications/notifications';
 import type { LocalNotification } from '@/platform/notifications/types';
+import { announce } from '@/platform/screen-reader/announce';
 import { t } from '@/ui/i18n/t';
 import type { NativeImSessionCapture } from '../sessionCapture';
 import { isNativeImCallAudioActive } from './callAudio';
@@ -37,28 +38,33 @@ export interface NativeImMessageAlert {
 
 const MAX_TEXT = 200;
 
-/** Alerts the user to a message, unless they see it anyway or don't want to be told. */
+/**
+ * Alerts the user to a message, unless they don't want to be told. In the chat that they are looking at
+ * a screen reader says it instead.
+ */
 export async function notifyNativeImMessage(
   alert: NativeImMessageAlert,
   isCurrent: () => boolean,
 ): Promise<void> {
   const { message, recipient } = alert;
   const { conversationKind, targetId } = message;
-  if (message.outgoing || message.system || message.recalled || !isPushEnabledLocally()) return;
-  const isWanted = () => {
-    const isOnScreen =
-      appState.current() === 'active' &&
-      isVisibleChatNotificationTarget(recipient.userId, conversationKind, targetId);
-    return isCurrent() && !isOnScreen;
-  };
-  if (!isWanted()) return;
+  if (message.outgoing || message.system || message.recalled || !isCurrent()) return;
+  const claim = `${recipient.userId}:${messageIdOf(message)}`;
+  const isOnScreen = () =>
+    appState.current() === 'active' &&
+    isVisibleChatNotificationTarget(recipient.userId, conversationKind, targetId);
+  if (isOnScreen()) {
+    if (claimSdkMessageNotification(claim)) announce(toSpokenText(alert));
+    return;
+  }
+  const isWanted = () => isCurrent() && !isOnScreen();
+  if (!isPushEnabledLocally()) return;
   if (await isNativeImConversationMuted(recipient, conversationKind, targetId)) return;
   if (!isWanted() || (await notifications.permission()).status !== 'granted' || !isWanted()) return;
   const channelId = await ensureAndroidNotificationChannel();
   const isSilent = isNativeImCallAudioActive();
   if (isSilent) await ensureAndroidSilentChatChannel();
 
-  const claim = `${recipient.userId}:${messageIdOf(message)}`;
   if (!isWanted() || !claimSdkMessageNotification(claim)) return;
   let id: string | undefined;
   try {
@@ -68,6 +74,19 @@ export async function notifyNativeImMessage(
     throw error;
   }
   if (id !== undefined && !isCurrent()) await notifications.dismiss(id);
+}
+
+function toSpokenText({ message, senderName }: NativeImMessageAlert): string {
+  const name = senderName?.trim();
+  return `${name ? `${name}: ` : ''}${toShownText(shortenText(message))}`;
+}
+
+function shortenText({ text }: NativeImMessage): string {
+  return Array.from(text.trim()).slice(0, MAX_TEXT).join('');
+}
+
+function toShownText(text: string): string {
+  return translateAttachmentText(text, t) || t('social.messageNotificationBody');
 }
 
 /** One for each conversation: a later message takes the place of an earlier one. */
@@ -81,12 +100,12 @@ function toNotification(
   const isGroup = conversationKind === 'group';
   const name = alert.senderName?.trim() ?? '';
   const uid = alert.senderUid?.trim();
-  const text = Array.from(message.text.trim()).slice(0, MAX_TEXT).join('');
+  const text = shortenText(message);
   const sender = `${uid ? `${uid} · ` : ''}${isGroup && name ? `${name}: ` : ''}`;
   return {
     id: `im-chat:${recipient.userId}:${conversationKind}:${targetId}`,
     title: group?.name?.trim() || name || t('social.messagesTitle'),
-    body: sender + (translateAttachmentText(text, t) || t('social.messageNotificationBody')),
+    body: sender + toShownText(text),
     channelId: isSilent ? ANDROID_SILENT_CHAT_CHANNEL : channelId,
     sound: !isSilent,
     priority: isSilent ? 'low' : 'high',

@@ -50,14 +50,16 @@ export function isPrivateCacheControl(message: ImTransportMessage): boolean {
   return noticeType(message) === CONTROL;
 }
 
-export function applyPrivateCacheControl(message: ImTransportMessage, userId: string): void {
+/** Whether it tells something new. */
+export function applyPrivateCacheControl(message: ImTransportMessage, userId: string): boolean {
   const eventId = readControl(message, userId);
-  if (!eventId || seenEvents.has(eventId)) return;
+  if (!eventId || seenEvents.has(eventId)) return false;
   seenEvents.add(eventId);
   const [oldest] = seenEvents;
   if (seenEvents.size > MAX_SEEN_EVENTS && oldest) seenEvents.delete(oldest);
   invalidateNativeImPrivateAccess();
   prewarmImPrivateBlocks(userId);
+  return true;
 }
 
 /** The event's id. The service sends the control in the user's own name. */

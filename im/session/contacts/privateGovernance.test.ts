@@ -59,6 +59,16 @@ test('a decision whose answer was lost shows what came of it, and the next one g
   expect(record()).toMatchObject({ requestStatus: 'revoked' });
 });
 
+test('a decision whose answer was lost with all that followed bars nothing once the record is newer', async () => {
+  const { governance, record } = await meetStranger();
+  world.faults.add({ path: DECISION, loseAnswer: true, times: 1 });
+  world.faults.add({ path: '*/private/governance', status: 503, times: 1 });
+  await governance.decide('allow');
+  await governance.load();
+  await governance.decide('revoke');
+  expect(record()).toMatchObject({ requestStatus: 'revoked' });
+});
+
 test('after a refusal anything can be decided anew', async () => {
   const { governance, decisions, record } = await meetStranger();
   const body = { success: false, error: { code: 40005, message: 'Changed' } };

@@ -77,10 +77,9 @@ export function createPrivateGovernance(
   }
 
   /** Shows how things stand after a decision that failed. */
-  async function readBack({ expectedVersion }: ImPrivateDecision): Promise<void> {
+  async function readBack(): Promise<void> {
     try {
-      const held = await fetchRecord(true);
-      if (held && held.permissionVersion > expectedVersion) pending = undefined;
+      await fetchRecord(true);
     } catch (error) {
       captureError(error, { operation: 'native_im_private_governance_readback' });
     }
@@ -89,6 +88,8 @@ export function createPrivateGovernance(
   async function decide(action: ImPrivateDecision['action']): Promise<void> {
     const held = privateGovernanceCache.peek(key);
     if (!isGovernanceOffered() || !isCurrent() || !held || getState().busy) return;
+    // The service has moved on: the decision could only be refused.
+    if (pending && pending.expectedVersion < held.permissionVersion) pending = undefined;
     if (pending && pending.action !== action) {
       setState({ error: 'social.privateGovernancePendingRetry' });
       return;
@@ -109,7 +110,7 @@ export function createPrivateGovernance(
       captureError(error, { operation: 'native_im_private_governance_decide' });
       if (isDefiniteRefusal(error)) pending = undefined;
       if (!isCurrent()) return;
-      await readBack(decision);
+      await readBack();
       if (isCurrent()) setState({ error: 'social.privateGovernanceUpdateFailed' });
     } finally {
       setState({ busy: false });

@@ -46,7 +46,7 @@ test('a block shows what the service makes of it, and is taken back', async () =
     error: null,
   });
   await settings.toggleFollow();
-  expect(settings.getState().relationship?.following).toBe(true);
+  expect(settings.getState().relationship?.following).toBe(false);
   await settings.setBlocked(false);
   expect(settings.getState()).toMatchObject({ relationship: { blocked: false }, error: null });
 });

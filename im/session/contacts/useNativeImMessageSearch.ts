@@ -2,8 +2,7 @@ import { useDeferredValue, useEffect, useMemo, useState, useSyncExternalStore } 
 import {
   findLocalGroups,
   findLocalUsers,
-  findNamelessPartners,
-  findRemarkedStrangers,
+  findRemarkedUsers,
 } from '@/im/model/contacts/localMatches';
 import {
   forgetSearchedTexts,
@@ -70,7 +69,7 @@ export function useNativeImMessageSearch(
 ): NativeImMessageSearch {
   const typed = text.trim();
   const scope = mode === 'all' ? target : mode;
-  const { payload, connection, profiles } = useNativeImFields('payload', 'connection', 'profiles');
+  const { payload, connection } = useNativeImFields('payload', 'connection');
   const userId = payload?.userId ?? '';
   const isCurrent = useNativeImOperationScope(`message-search:${mode}`);
 
@@ -95,8 +94,6 @@ export function useNativeImMessageSearch(
     () => mergeMessageSearchMessages([...local.messages, ...(found?.messages ?? NO_MESSAGES)]),
     [local.messages, found?.messages],
   );
-
-  useNativeImProfilesOf(findNamelessPartners(messages, profiles));
 
   const [history, setHistory] = useState(() => readSearchHistory(userId));
   const saveHistory = (entry?: string) => {
@@ -153,7 +150,7 @@ function useLocalMatches(query: string, friends: readonly MessageSearchUser[], o
     () => searchCachedMessages(query, messages, conversations),
     [query, messages, conversations],
   );
-  useNativeImProfilesOf(findRemarkedStrangers(query, remarks, profiles));
+  useNativeImProfilesOf(findRemarkedUsers(query, remarks));
   useEffect(() => forgetSearchedTexts, []);
   return { users: foundUsers, groups: foundGroups, messages: foundMessages };
 }

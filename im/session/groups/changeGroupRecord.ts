@@ -14,13 +14,14 @@ interface GroupToChange {
 
 /**
  * Changes one thing of the group. The service only takes the whole record, so the rest is read anew just
- * before: else somebody's change of a minute ago would be undone, for everybody.
+ * before: else somebody's change of a minute ago would be undone, for everybody. Gives the group as it is now,
+ * if the answer tells.
  */
 export async function changeGroupRecord(
   { groupId, membershipScope, listed }: GroupToChange,
   change: GroupRecordChange,
   scope: ImRequestScope,
-): Promise<ImGroupRecord> {
+): Promise<ImGroupRecord | undefined> {
   const { group } = await readGroupNow(groupId, membershipScope, scope);
   scope.requireCurrent();
   const known: ImRecord = { ...listed, ...group };
@@ -29,8 +30,5 @@ export async function changeGroupRecord(
   const record = { groupId, name, announcement, portraitUri, visibility, joinPolicy, ...change };
   const changed = await updateImGroup(record);
   scope.requireCurrent();
-  if (!isGroupRecord(changed) || changed.id !== groupId) {
-    throw new Error('NATIVE_IM_GROUP_INVALID_RESPONSE');
-  }
-  return changed;
+  return isGroupRecord(changed) && changed.id === groupId ? changed : undefined;
 }

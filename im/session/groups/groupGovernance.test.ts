@@ -48,11 +48,11 @@ function planClosure() {
   return { group, plan: governance.planClosure(world.person, group, wish) };
 }
 
-async function open(groupId: string, isManager = true) {
+async function open(groupId: string, isManager = true, isHere = () => isCurrent) {
   const holder = createGroupGovernance({
     groupId,
     membershipScope: groupMembershipScope(0, world.userId, groupId),
-    isCurrent: () => isCurrent,
+    isCurrent: isHere,
     isManager,
     isConnected: () => true,
   });
@@ -114,6 +114,20 @@ test.each<[string, Fault[], boolean]>([
   expect(getRecord()).toMatchObject({ uncertain: false, pending: null, error: null });
   if (plan.status !== 'cancelled') expect(await cancel()).toBe(true);
   expect(plan).toMatchObject({ status: 'cancelled', version: 2 });
+});
+
+test('a change whose page was left shows at once on the page that follows', async () => {
+  const { group, plan } = planClosure();
+  let isLeft = false;
+  const { cancel } = await open(group.id, true, () => !isLeft);
+  const { getRecord } = await open(group.id);
+  world.faults.add({ path: CANCEL, delay: 50, times: 1 });
+  const cancelled = cancel();
+  await world.until(() => httpRequests.at(-1)?.url.endsWith('/cancel'));
+  isLeft = true;
+  await cancelled;
+  expect(plan.status).toBe('cancelled');
+  await world.until(() => getRecord().held?.state.lifecycle === 'active');
 });
 
 test('what the service refuses is told, and the next read opens the buttons again', async () => {

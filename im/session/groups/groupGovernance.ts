@@ -1,7 +1,7 @@
 import { createStore } from 'zustand/vanilla';
 import { appState } from '@/platform/app-state/appState';
 import { clock } from '@/platform/clock/clock';
-import { dropCachedGovernance } from './governance/governanceCache';
+import { dropCachedGovernance, subscribeLateGovernance } from './governance/governanceCache';
 import { createGovernanceReads, type GovernanceTarget } from './governance/governanceReads';
 import { type GovernanceRecord, NOTHING_HELD } from './governance/governanceRecord';
 import { watchGovernance } from './governance/governanceWatch';
@@ -46,9 +46,13 @@ export function createGroupGovernance(ports: GroupGovernancePorts) {
     watch: () => {
       isWatched = true;
       const end = watchGovernance(store, reads, writes, isManager);
+      const endLate = subscribeLateGovernance((changed) => {
+        if (changed === membershipScope) void reads.load(true);
+      });
       return () => {
         isWatched = false;
         end();
+        endLate();
       };
     },
 

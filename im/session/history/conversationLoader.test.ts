@@ -60,6 +60,56 @@ test('hundreds of messages are read back to the first, many of them of one momen
   expect(pages).toBeGreaterThan(5);
 });
 
+describe.each(['private', 'group'] as const)('messages that show nothing in a %s chat', (kind) => {
+  let written: readonly string[] = [];
+  let blank = (_count: number) => {};
+  let chat: readonly [ImConversationKind, string];
+  beforeEach(() => {
+    const { people, relationships, friend } = world.messaging;
+    const as = people.add('Kim');
+    relationships.befriend(as, world.person);
+    chat = [kind, kind === 'group' ? groupId : as.userId];
+    const where = kind === 'group' ? { in: groupId } : { as, in: world.userId };
+    written = numbers(40);
+    for (const text of written) friend.write(text, where);
+    blank = (count) => {
+      for (let id = 0; id < count; id++) friend.write(' ', where);
+    };
+  });
+  const latest = () => texts(...chat).slice(-20);
+
+  test('hide none of those before them', async () => {
+    chats = await world.open(() => blank(150));
+    await chats.loadConversation(...chat, { markRead });
+    expect(latest()).toEqual(written.slice(-20));
+  });
+
+  test('hide none when the chat was read ahead', async () => {
+    chats = await world.open(() => blank(20));
+    await chats.loadConversation(...chat, { prefetch: true });
+    await chats.loadConversation(...chat, { markRead });
+    expect(latest()).toEqual(written.slice(-20));
+  });
+
+  test('hide none without a connection', async () => {
+    chats = await world.open(() => blank(60));
+    await chats.loadConversation(...chat, { markRead });
+    chats.writer.setMessages(new Map());
+    chats.writer.write({ connection: 'reconnecting' });
+    await chats.loadConversation(...chat);
+    expect(latest()).toEqual(written.slice(-20));
+  });
+
+  test('hide none when the app has read the chat before', async () => {
+    chats = await world.open(() => blank(45));
+    await chats.loadConversation(...chat, { markRead });
+    chats.end();
+    chats = await world.open(() => blank(45));
+    await chats.loadConversation(...chat, { markRead });
+    expect(latest()).toEqual(written.slice(-20));
+  });
+});
+
 test('what was just read is not read again, until the connection has been lost', async () => {
   chats = await world.open(() => writeMany(3));
   await load({ markRead });
@@ -144,6 +194,18 @@ test('a group catches up with all that happened, and starts anew when the servic
   });
   await load({ markRead });
   expect(texts()).toEqual(numbers(20, 210));
+});
+
+test('whoever is taken back into a group misses nothing of what was written meanwhile', async () => {
+  const { desk, groups } = world.messaging;
+  const group = groups.get(groupId);
+  chats = await world.open(() => write('Before'));
+  await load({ markRead });
+  desk.leave(world.person, group);
+  write('Without you');
+  desk.admit(world.person, group);
+  await world.until(() => texts().includes('Without you'));
+  expect(texts()).toEqual(['Before', 'Without you']);
 });
 
 test('a chat shows what this phone has without a connection, and loads once there is one', async () => {

@@ -29,6 +29,8 @@ export interface NativeImConversationLoader
     NativeImOperations,
     'loadConversation' | 'markConversationRead' | 'retryLegacyMedia'
   > {
+  /** The user is in the group again: what was written meanwhile is missing from what was loaded. */
+  readonly readRejoinedGroup: (groupId: string) => void;
   /** Gives the function that ends it. */
   readonly start: () => () => void;
 }
@@ -130,6 +132,14 @@ export function createNativeImConversationLoader(
       const media = messages?.find(({ id }) => id === messageId);
       if (media?.historySource !== 'rongcloud' || !media.legacyMediaPageCursor) return;
       await legacy.read(kind, targetId, { earlier: true, media });
+    },
+    readRejoinedGroup: (groupId) => {
+      const key = conversationKey('group', groupId);
+      windows.drop(key);
+      if (!view.messagesOf(key)?.length) return;
+      loadConversation('group', groupId, { recoverHead: true, background: true }).catch(
+        () => undefined,
+      );
     },
     start: () => {
       const ends = [

@@ -35,16 +35,17 @@ test.each([
   ['without one, what is older and what the page lacks go', [legacy, old, gone], [1, 10, 14, 20]],
   ['what arrived meanwhile stays', [gone, arrived], [10, 13, 14, 20]],
 ])('the latest page: %s', (_case, list, times) => {
-  const page = [at(10), at(14), at(20)];
+  const page = { messages: [at(10), at(14), at(20)], start: 10, isEarlier: false };
   const base = list.filter((message) => message !== arrived);
-  const merged = mergeNativeImHistoryPage(list, page, base, false);
+  const merged = mergeNativeImHistoryPage(list, page, base);
   expect(merged.map(({ sentTime }) => sentTime)).toEqual(times);
 });
 
 test('the message at which the user reads keeps what is around it', () => {
   const list = [old, at(3)];
-  expect(mergeNativeImHistoryPage(list, [at(10)], list, false, 'm3')).toHaveLength(3);
-  expect(mergeNativeImHistoryPage(list, [at(10)], list, false, 'm9')).toHaveLength(1);
+  const page = { messages: [at(10)], start: 10, isEarlier: false };
+  expect(mergeNativeImHistoryPage(list, page, list, 'm3')).toHaveLength(3);
+  expect(mergeNativeImHistoryPage(list, page, list, 'm9')).toHaveLength(1);
 });
 
 test('windows that the messages no longer reach are forgotten, and the oldest of many', () => {

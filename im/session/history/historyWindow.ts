@@ -14,6 +14,16 @@ interface HistoryWindow {
   readonly windowStart: number;
 }
 
+/** A page of the service. */
+export interface HistoryPage {
+  /** What shows of it. */
+  readonly messages: Messages;
+  /** When its oldest message was sent, whether that shows or not; 0 without one. */
+  readonly start: number;
+  /** Whether it lies before what is held. */
+  readonly isEarlier: boolean;
+}
+
 /** When the earliest message was sent that came from the service; 0 without one. */
 export function nativeImWindowStart(messages: Messages = []): number {
   let start = Number.POSITIVE_INFINITY;
@@ -23,6 +33,16 @@ export function nativeImWindowStart(messages: Messages = []): number {
     if (isOfWindow && sentTime > 0) start = Math.min(start, sentTime);
   }
   return Number.isFinite(start) ? start : 0;
+}
+
+/** How many messages of the service people see. */
+export function countShownMessages(messages: Messages): number {
+  return messages.filter(
+    (message) =>
+      message.historySource !== 'rongcloud' &&
+      message.recalled !== 'hidden' &&
+      !isNativeImPendingMessage(message),
+  ).length;
 }
 
 /** Whether the messages still reach back to where a window began. */
@@ -43,13 +63,11 @@ export function isNativeImHistoryWindowRetained(
  */
 export function mergeNativeImHistoryPage(
   list: Messages,
-  page: Messages,
+  { messages: page, start, isEarlier }: HistoryPage,
   base: Messages,
-  earlier: boolean,
   anchorId?: string,
 ): Messages {
-  if (earlier) return mergeNativeImMessages(list, page, 'earlier');
-  const start = nativeImWindowStart(page);
+  if (isEarlier) return mergeNativeImMessages(list, page, 'earlier');
   const end = Math.max(0, ...page.map(({ sentTime }) => sentTime));
   const pageIds = new Set(page.map(({ id }) => id));
   const baseById = new Map(base.map((message) => [message.id, message]));

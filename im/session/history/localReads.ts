@@ -12,6 +12,7 @@ import {
 } from '@/im/transport/localHistory';
 import { toHistoryMessages } from './historyMessages';
 import type { HistoryView } from './historyView';
+import { countShownMessages } from './historyWindow';
 import type { HistoryWindows } from './historyWindows';
 import { legacyOpeningLimit } from './legacyMerge';
 import type { LegacyPages } from './legacyPages';
@@ -29,16 +30,28 @@ export interface LocalRead {
   readonly isCurrent: () => boolean;
 }
 
+interface StoredPage {
+  readonly messages: Messages;
+  /** Of all rows, whether they show or not. */
+  readonly count: number;
+  /** When the oldest of them was sent. */
+  readonly start: number;
+}
+
 /** Null when nothing came, or nobody wants it any more. Never fails. */
 async function readStored(
   { userId, retiredUserIds, isCurrent }: LocalRead,
   operation: string,
   read: () => Promise<readonly ImTransportMessage[] | null>,
-): Promise<{ readonly messages: Messages; readonly count: number } | null> {
+): Promise<StoredPage | null> {
   try {
     const rows = await readThroughChanges(read, isCurrent);
     if (!rows || !isCurrent()) return null;
-    return { messages: toHistoryMessages(rows, userId, retiredUserIds), count: rows.length };
+    return {
+      messages: toHistoryMessages(rows, userId, retiredUserIds),
+      count: rows.length,
+      start: Math.min(...rows.map(({ sentTime = 0 }) => sentTime)),
+    };
   } catch (error) {
     if (isCurrent()) captureError(error, { operation });
     return null;
@@ -91,20 +104,35 @@ export async function readOffline(
   { view, windows, legacy }: OfflinePorts,
 ): Promise<void> {
   const { kind, targetId, key, userId } = read;
-  const before = nativeImHistoryCursor(view.messagesOf(key) ?? []);
-  const found = await readStored(read, 'native_im_offline_history', () =>
-    isEarlier
-      ? getLocalImHistoryPage(kind, targetId, before, userId)
-      : getLocalImHistoryWindow(kind, targetId, userId),
-  );
-  if (!found) return;
+  const readBefore = (before: number) =>
+    readStored(read, 'native_im_offline_history', () =>
+      before > 0
+        ? getLocalImHistoryPage(kind, targetId, before, userId)
+        : getLocalImHistoryWindow(kind, targetId, userId),
+    );
+  let page = await readBefore(isEarlier ? nativeImHistoryCursor(view.messagesOf(key) ?? []) : 0);
+  if (!page) return;
+  const found = [...page.messages];
+  let hasMore = isFull(page);
+  // What shows nothing must not hide what lies before it.
+  while (hasMore && countShownMessages(found) < NATIVE_IM_HISTORY_PAGE_SIZE) {
+    const last: StoredPage = page;
+    page = await readBefore(last.start);
+    if (!page || page.start >= last.start) break;
+    found.unshift(...page.messages);
+    hasMore = isFull(page);
+  }
+  if (!read.isCurrent()) return;
   view.batch(() => {
     view.showMessages(read, [], (held) =>
-      mergeNativeImMessages(held, found.messages, isEarlier ? 'earlier' : 'latest'),
+      mergeNativeImMessages(held, found, isEarlier ? 'earlier' : 'latest'),
     );
-    const isFull = nativeImHistoryHasMore(found.count, NATIVE_IM_HISTORY_PAGE_SIZE);
-    windows.tellHasMore(key, isFull || legacy.hasMore(key));
+    windows.tellHasMore(key, hasMore || legacy.hasMore(key));
   });
+}
+
+function isFull({ count }: StoredPage): boolean {
+  return nativeImHistoryHasMore(count, NATIVE_IM_HISTORY_PAGE_SIZE);
 }
 
 /** The older service's messages are on this phone, too. */

@@ -5,7 +5,7 @@ import {
   retainNativeImMessageWindow,
 } from '@/im/model/messageBudget';
 import type { NativeImMessage } from '@/im/model/nativeImMessage';
-import { mergeNativeImHistoryPage, nativeImWindowStart } from './historyWindow';
+import { type HistoryPage, mergeNativeImHistoryPage } from './historyWindow';
 import { isLegacyMessage } from './legacyMerge';
 
 type Messages = readonly NativeImMessage[];
@@ -43,19 +43,14 @@ export function isPageJoined(page: Messages, { joined }: PageBase): boolean {
 }
 
 /** Puts a page into the list, which may have changed since the page was asked for. */
-export function mergePage(
-  list: Messages,
-  page: Messages,
-  base: PageBase,
-  isEarlier: boolean,
-): Messages {
+export function mergePage(list: Messages, page: HistoryPage, base: PageBase): Messages {
   const { messages, anchorId } = base;
-  const isWhole = isEarlier || isPageJoined(page, base);
+  const isWhole = page.isEarlier || isPageJoined(page.messages, base);
   const held = isWhole ? list : withoutUnjoined(list, page, anchorId);
   return limitFirstWindow(
-    mergeNativeImHistoryPage(held, page, messages, isEarlier, anchorId),
+    mergeNativeImHistoryPage(held, page, messages, anchorId),
     base,
-    page.length,
+    page.messages.length,
   );
 }
 
@@ -63,8 +58,11 @@ export function mergePage(
  * A message that arrived by itself and stands in the page, too, tells nothing of what lies before the page.
  * Without this the messages in between would never be read.
  */
-function withoutUnjoined(list: Messages, page: Messages, anchorId: string | undefined): Messages {
-  const start = nativeImWindowStart(page);
+function withoutUnjoined(
+  list: Messages,
+  { start }: HistoryPage,
+  anchorId: string | undefined,
+): Messages {
   const isBefore = ({ sentTime }: NativeImMessage) => sentTime < start;
   if (list.some((message) => message.id === anchorId && isBefore(message))) return list;
   return list.filter(

@@ -93,6 +93,8 @@ async function readGroup(
     return readPage(load, anew, { ...base, messages: left, joined: [] }, ports);
   }
   const windowStart = nativeImWindowStart(sync.messages);
+  // Nothing tells then what lies before the changes.
+  if (windowStart === 0 && !sync.hasMore) return readPage(load, start, base, ports);
   const known = windows.get(key) ?? start.window;
   const isReached = known !== undefined && windowStart > 0 && known.cursor >= windowStart;
   tellWindow(load, ports, {

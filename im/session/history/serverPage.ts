@@ -1,6 +1,5 @@
 import { nativeImHistoryHasMore } from '@/im/model/historyPaging';
 import { mergeNativeImMessages } from '@/im/model/mergeMessages';
-import { NATIVE_IM_HISTORY_PAGE_SIZE } from '@/im/model/messageBudget';
 import type { NativeImMessage } from '@/im/model/nativeImMessage';
 import type { ImTransportMessage } from '@/im/model/transportMessage';
 import { getImMessages } from '@/im/transport/history';
@@ -36,23 +35,20 @@ export interface PageStart {
   readonly window: NativeImHistoryWindow | undefined;
   /** The page before this time is read; 0 stands for the latest messages. */
   readonly before: number;
+  readonly pageSize: number;
 }
-
-const RECOVERY_PAGE_SIZE = 100;
 
 /** Reads one page from the service, and shows it. False when nobody wants it any more. */
 export async function readServerPage(
   load: HistoryLoad,
-  { before, window }: PageStart,
+  { before, window, pageSize }: PageStart,
   base: PageBase,
   ports: PageRunPorts,
 ): Promise<boolean> {
-  const { kind, targetId, key, options, owner, retiredUserIds, isCurrent } = load;
+  const { kind, targetId, key, owner, retiredUserIds, isCurrent } = load;
   const { view } = ports;
   const isEarlier = before > 0;
-  const isRecovery = !isEarlier && options.recoverHead === true;
-  const limit = isRecovery ? RECOVERY_PAGE_SIZE : NATIVE_IM_HISTORY_PAGE_SIZE;
-  const read = () => getImMessages(kind, targetId, before, limit, 'local-remote', owner.userId);
+  const read = () => getImMessages(kind, targetId, before, pageSize, 'local-remote', owner.userId);
   const rows = await readThroughChanges(read, isCurrent);
   if (!isCurrent()) return false;
   const oldest = oldestTime(rows);
@@ -60,10 +56,15 @@ export async function readServerPage(
 
   const page = toHistoryMessages(rows, owner.userId, retiredUserIds);
   view.batch(() => {
-    view.showMessages(load, base.messages, (held) => mergePage(held, page, base, isEarlier));
+    const read = { messages: page, start: oldest, isEarlier };
+    view.showMessages(load, base.messages, (held) => mergePage(held, read, base));
     const isWhole = isEarlier || oldest === 0 || isPageJoined(page, base);
-    const windowStart = isWhole ? nativeImWindowStart(view.messagesOf(key)) : oldest;
-    const isFull = nativeImHistoryHasMore(rows.length, limit) && oldest > 0;
+    // Not all that the page holds shows, so the window begins where something does.
+    const shown = view.messagesOf(key) ?? [];
+    const windowStart = nativeImWindowStart(
+      isWhole ? shown : shown.filter(({ sentTime }) => sentTime >= oldest),
+    );
+    const isFull = nativeImHistoryHasMore(rows.length, pageSize) && oldest > 0;
     const next = { oldest: oldest || before, windowStart, isFull, window };
     tellWindow(load, ports, {
       ...(isEarlier || windowStart <= 0 ? { cursor: next.oldest, hasMore: isFull } : headEnd(next)),

@@ -1,6 +1,6 @@
 import { captureError } from '@/api/log/captureError';
 import { nativeImErrorMessage } from '@/im/model/errorMessage';
-import type { NativeImMessageMap } from '@/im/model/messageBudget';
+import { NATIVE_IM_HISTORY_PAGE_SIZE, type NativeImMessageMap } from '@/im/model/messageBudget';
 import { resetImConnectionStatus } from '@/im/transport/connectionStatus';
 import { isImReady } from '@/im/transport/engine';
 import { isImConnectionError } from '@/im/transport/runtimeErrors';
@@ -10,7 +10,7 @@ import { nativeImMessageNow } from '../messageClock';
 import type { NativeImLoadOptions } from '../nativeImOperations';
 import type { NativeImWriter } from '../nativeImWriter';
 import { type HistoryLoad, mayMarkRead } from './historyLoad';
-import { nativeImWindowStart } from './historyWindow';
+import { countShownMessages, nativeImWindowStart } from './historyWindow';
 import { isSameLoad, planLoad } from './loadPlan';
 import { runHistoryPage } from './pageRun';
 import type { ReadMarks } from './readMarks';
@@ -29,6 +29,9 @@ export interface ServiceLoads {
   /** To be called for each connection before it brings anything. */
   readonly onConnected: () => void;
 }
+
+/** Where much may be missing. */
+const LARGE_PAGE_SIZE = 100;
 
 /** One run that reads a page, which others may join. */
 interface Flight {
@@ -55,40 +58,51 @@ export function createServiceLoads(ports: ServiceLoadPorts): ServiceLoads {
     });
   }
 
-  function startOf({ key, connectionRevision }: HistoryLoad, before: number): PageStart {
+  function startOf(
+    { key, connectionRevision, options }: HistoryLoad,
+    before: number,
+    pageSize = options.recoverHead ? LARGE_PAGE_SIZE : NATIVE_IM_HISTORY_PAGE_SIZE,
+  ): PageStart {
     const messages = messagesOf(key);
     const window = windows.get(key);
     const isFollowed = !atConnect || window?.connectionRevision === connectionRevision;
     const joined = isFollowed ? messages : (atConnect?.get(key) ?? []);
-    return { messages, joined, window, before };
+    return { messages, joined, window, before, pageSize };
   }
 
-  /** Whoever reads far up keeps the messages there; then those in between must follow the latest ones. */
-  async function closeGap(load: HistoryLoad): Promise<void> {
+  /**
+   * Where an open chat's next page begins, if it lacks one. Whoever reads far up keeps the messages there, and
+   * those in between must follow the latest ones; and what shows nothing must not hide what lies before it.
+   */
+  function missingBefore({ key, options, isCurrent }: HistoryLoad): number | undefined {
+    const { cursor = 0, hasMore = false } = windows.get(key) ?? {};
+    if (!hasMore || options.prefetch || !isCurrent()) return undefined;
+    const messages = messagesOf(key);
+    const isShort = countShownMessages(messages) < NATIVE_IM_HISTORY_PAGE_SIZE;
+    return isShort || nativeImWindowStart(messages) < cursor ? cursor : undefined;
+  }
+
+  async function readMissing(load: HistoryLoad): Promise<void> {
     const earlier = { ...load, options: { ...load.options, earlier: true } };
+    let last: number | undefined;
     for (;;) {
-      const { cursor = 0, hasMore = false } = windows.get(load.key) ?? {};
-      const hasGap = hasMore && nativeImWindowStart(messagesOf(load.key)) < cursor;
-      if (!hasGap || load.options.prefetch || !load.isCurrent()) return;
-      await runHistoryPage(earlier, startOf(load, cursor), ports);
-      if (windows.get(load.key)?.cursor === cursor) return;
+      const before = missingBefore(load);
+      if (!before || before === last) return;
+      await runHistoryPage(earlier, startOf(load, before, LARGE_PAGE_SIZE), ports);
+      last = before;
     }
   }
 
   async function read(load: HistoryLoad, before: number): Promise<void> {
     const { key, options, isCurrent } = load;
-    try {
-      let result = await runHistoryPage(load, startOf(load, before), ports);
-      // Whoever looks at the group would take the first changes for all of them.
-      while (result === 'changes' && windows.get(key)?.deltaPending && mayMarkRead(options)) {
-        result = await runHistoryPage(load, startOf(load, 0), ports);
-      }
-      if (result === 'page') await closeGap(load);
-      if (options.earlier || !isCurrent() || !mayMarkRead(options)) return;
-      await (result === 'page' ? marks.readAtOpen(load) : marks.findMentions(load));
-    } catch (error) {
-      if (isCurrent()) fail(load, error);
+    let result = await runHistoryPage(load, startOf(load, before), ports);
+    // Whoever looks at the group would take the first changes for all of them.
+    while (result === 'changes' && windows.get(key)?.deltaPending && mayMarkRead(options)) {
+      result = await runHistoryPage(load, startOf(load, 0), ports);
     }
+    await readMissing(load);
+    if (options.earlier || !isCurrent() || !mayMarkRead(options)) return;
+    await (result === 'page' ? marks.readAtOpen(load) : marks.findMentions(load));
   }
 
   function fail({ kind, targetId, key, options, owner }: HistoryLoad, error: unknown): void {
@@ -106,15 +120,19 @@ export function createServiceLoads(ports: ServiceLoadPorts): ServiceLoads {
     }
   }
 
-  function fly(flightKey: string, load: HistoryLoad, before: number): Promise<void> {
-    const { key, options } = load;
+  function fly(flightKey: string, load: HistoryLoad, run: () => Promise<void>): Promise<void> {
+    const { key, options, isCurrent } = load;
     if (!options.background || messagesOf(key).length === 0) showLoading(key, true);
     if (!options.prefetch) writer.write({ error: null });
-    const done = read(load, before).finally(() => {
-      if (flights.get(flightKey)?.done === done) flights.delete(flightKey);
-      const isLoading = [...flights.values()].some((flight) => flight.key === key);
-      if (!isLoading) showLoading(key, false);
-    });
+    const done = run()
+      .catch((error) => {
+        if (isCurrent()) fail(load, error);
+      })
+      .finally(() => {
+        if (flights.get(flightKey)?.done === done) flights.delete(flightKey);
+        const isLoading = [...flights.values()].some((flight) => flight.key === key);
+        if (!isLoading) showLoading(key, false);
+      });
     flights.set(flightKey, { key, options, done });
     return done;
   }
@@ -149,6 +167,7 @@ export function createServiceLoads(ports: ServiceLoadPorts): ServiceLoads {
     });
     switch (plan.step) {
       case 'fresh':
+        if (missingBefore(asked)) await fly(flightKey, asked, () => readMissing(asked));
         return finishFresh(asked);
       case 'legacy':
         return legacy.read(kind, targetId, { earlier: true });
@@ -157,7 +176,7 @@ export function createServiceLoads(ports: ServiceLoadPorts): ServiceLoads {
       case 'beginning':
         return windows.tellHasMore(key, false);
       case 'read':
-        return fly(flightKey, asked, plan.before);
+        return fly(flightKey, asked, () => read(asked, plan.before));
     }
   }
 

@@ -53,8 +53,9 @@ export function createIncomingQueue(writer: NativeImWriter): (message: QueuedMes
 
   return (message) => {
     queue.push(message);
-    // Behind other apps nothing is drawn, and the phone may hold timers back.
-    const mayWait = isPausing && appState.current() === 'active';
+    // Behind other apps nothing is drawn, and the phone may hold timers back. A mention is looked for in the
+    // chat as soon as it is confirmed.
+    const mayWait = isPausing && appState.current() === 'active' && !message.isMentionPending;
     if (!mayWait) queueMicrotask(drain);
   };
 }

@@ -1,9 +1,12 @@
 import type { NativeImMessage } from '@/im/model/nativeImMessage';
 import { toNativeImMessage } from '@/im/model/toNativeImMessage';
 import type { ImTransportMessage } from '@/im/model/transportMessage';
+import { isDefiniteRefusal } from '@/im/requests/groups/isDefiniteRefusal';
+import { prepareImPrivateMessage } from '@/im/requests/privateConversations';
 import type { OnMessageChanged } from '@/im/transport/sendEntity';
 import { type OutgoingRows, transportPatch } from './outgoingRows';
 import { sendingFailure } from './sendRules';
+import { rememberUnsentRow } from './unsentRow';
 
 interface Delivery {
   readonly row: NativeImMessage;
@@ -32,7 +35,30 @@ export async function deliverRow(delivery: Delivery): Promise<boolean> {
     return true;
   } catch (error) {
     if (!isCurrent()) return false;
-    rows.update(row, { delivery: 'failed' });
-    throw sendingFailure(error);
+    throw failRow(rows, row, error);
   }
+}
+
+/**
+ * The same for a new row. In a private chat the service first says whether it takes the message; one that it
+ * refuses never stood there.
+ */
+export async function deliverNewRow(delivery: Delivery): Promise<boolean> {
+  const { row, rows, isCurrent } = delivery;
+  try {
+    if (row.conversationKind === 'private') await prepareImPrivateMessage(row.targetId);
+  } catch (error) {
+    if (!isCurrent()) return false;
+    if (!isDefiniteRefusal(error)) throw failRow(rows, row, error);
+    rows.takeBack(row);
+    throw error;
+  }
+  return isCurrent() && deliverRow(delivery);
+}
+
+function failRow(rows: OutgoingRows, row: NativeImMessage, error: unknown): unknown {
+  rows.update(row, { delivery: 'failed' });
+  const failure = sendingFailure(error);
+  rememberUnsentRow(failure, row.clientMessageId);
+  return failure;
 }

@@ -8,13 +8,12 @@ import type { NativeImMessage } from '@/im/model/nativeImMessage';
 import { toNativeImMessage } from '@/im/model/toNativeImMessage';
 import type { ImTransportMessage } from '@/im/model/transportMessage';
 import { deleteImMessage, recallImMessage } from '@/im/transport/messageActions';
-import { changeNativeImMessages } from '../conversationMessages';
-import { changeNativeImConversation } from '../conversationRecord';
 import { receiveNativeImMessages } from '../incoming/incomingMerge';
 import type { NativeImOperations } from '../nativeImOperations';
 import type { NativeImWriter } from '../nativeImWriter';
 import { captureNativeImSession, isNativeImSessionCurrent } from '../sessionCapture';
 import { discardUnsentRow } from './discardUnsentRow';
+import { removeMessage } from './removeMessage';
 import { mayManageChat, refusal } from './sendRules';
 
 export function createNativeImMessageActions(
@@ -50,22 +49,6 @@ export function createNativeImMessageActions(
     receiveNativeImMessages([delivery], writer);
   }
 
-  /** The conversation shows what was written before. */
-  function remove({ id, conversationKind, targetId }: NativeImMessage): void {
-    const key = conversationKey(conversationKind, targetId);
-    writer.batch(() => {
-      writer.setMessages((held) =>
-        changeNativeImMessages(held, key, (list) => list.filter((message) => message.id !== id)),
-      );
-      const latest = writer.getState().messages.get(key)?.at(-1);
-      writer.setSdkConversations((held) =>
-        changeNativeImConversation(held, key, (record) =>
-          record?.latest?.id === id ? { ...record, latest } : record,
-        ),
-      );
-    });
-  }
-
   return {
     recallMessage: async (kind, targetId, messageId) => {
       const owner = captureNativeImSession(session);
@@ -96,7 +79,7 @@ export function createNativeImMessageActions(
       if (messageUId) await deleteImMessage(kind, targetId, { messageUId }, owner.userId);
       if (!isNativeImSessionCurrent(session, owner)) return;
       if (delivery === 'failed') discardUnsentRow(message, owner.userId);
-      remove(message);
+      removeMessage(writer, message);
     },
   };
 }

@@ -8,9 +8,8 @@ import {
 } from '@/im/model/optimisticMessages';
 import { localImMessageSendPolicyErrorKey } from '@/im/model/sendPolicy';
 import type { ImTransportMessage } from '@/im/model/transportMessage';
-import { prepareImPrivateMessage } from '@/im/requests/privateConversations';
 import { getImMessageByUid, setImConversationPinned } from '@/im/transport/messageActions';
-import { sendImAttachment, sendImText } from '@/im/transport/sending';
+import { createImText, sendImAttachment, sendImMessage } from '@/im/transport/sending';
 import { changeNativeImConversation } from '../conversationRecord';
 import type { NativeImOperations } from '../nativeImOperations';
 import type { NativeImWriter } from '../nativeImWriter';
@@ -19,8 +18,8 @@ import {
   isNativeImSessionCurrent,
   requireNativeImSession,
 } from '../sessionCapture';
-import { deliverRow } from './deliverRow';
-import { createOutgoingRows } from './outgoingRows';
+import { deliverNewRow } from './deliverRow';
+import { createOutgoingRows, transportPatch } from './outgoingRows';
 import { createRetryMessage } from './retryMessage';
 import {
   mayManageChat,
@@ -71,31 +70,25 @@ export function createNativeImOutgoing(writer: NativeImWriter): OutgoingOperatio
     requireSendableText(text, isManager);
     if (replyTo) requireRepliable(replyTo, kind, targetId);
     const referenceMessage = replyTo && findReplied(replyTo, userId);
-    if (kind === 'private') await prepareImPrivateMessage(targetId);
-    if (!isCurrent()) return false;
 
     const cards = card && ('roomId' in card ? { liveRoomCard: card } : { contactCard: card });
     const reply = replyTo && { senderUserId: replyTo.senderUserId, text: replyTo.text };
     const draft = { kind, targetId, senderUserId: userId, text, reply, ...cards };
-    const row = rows.add(createOptimisticMessage(draft));
-    return deliverRow({
+    const message = createImText({
+      ...draft,
+      referenceMessage,
+      mentionedUserIds: mentionedUsers(kind, userIds, userId),
+      mentionedAll,
+    });
+    // A new try needs it, also when the account changes before the first one.
+    const row = rows.add({ ...createOptimisticMessage(draft), ...transportPatch(message) });
+    return deliverNewRow({
       row,
       userId,
       rows,
       isCurrent,
       createResultError: () => new Error('消息发送结果无效'),
-      send: (onMessageChanged) =>
-        sendImText({
-          kind,
-          targetId,
-          text,
-          ...cards,
-          referenceMessage,
-          mentionedUserIds: mentionedUsers(kind, userIds, userId),
-          mentionedAll,
-          expectedUserId: userId,
-          onMessageChanged,
-        }),
+      send: (onChanged) => sendImMessage(message, userId, onChanged),
     });
   };
 
@@ -110,13 +103,11 @@ export function createNativeImOutgoing(writer: NativeImWriter): OutgoingOperatio
     const isCurrent = () => isNativeImSessionCurrent(session, owner);
     requireConnection(userId, writer.getState().error);
     requireSendableAttachment(attachment);
-    if (kind === 'private') await prepareImPrivateMessage(targetId);
-    if (!isCurrent()) return false;
 
     const draft = { kind, targetId, senderUserId: userId, attachment };
     const row = rows.add(createOptimisticAttachmentMessage(draft));
     const { clientMessageId } = row;
-    return deliverRow({
+    return deliverNewRow({
       row,
       userId,
       rows,

@@ -6,6 +6,7 @@ import { changeNativeImMessages } from '../conversationMessages';
 import { changeNativeImConversation, rebuildNativeImConversation } from '../conversationRecord';
 import { nativeImMessageNow } from '../messageClock';
 import type { NativeImWriter } from '../nativeImWriter';
+import { removeMessage } from './removeMessage';
 
 /** The rows of messages that are on their way. */
 export interface OutgoingRows {
@@ -14,6 +15,8 @@ export interface OutgoingRows {
   readonly update: (row: NativeImMessage, patch: Partial<NativeImMessage>) => void;
   /** The sent message takes the place of its row. */
   readonly commit: (sent: NativeImMessage, row: NativeImMessage) => void;
+  /** As if it had never been written. */
+  readonly takeBack: (row: NativeImMessage) => void;
 }
 
 export function createOutgoingRows(writer: NativeImWriter): OutgoingRows {
@@ -65,6 +68,16 @@ export function createOutgoingRows(writer: NativeImWriter): OutgoingRows {
         showLatest(writer, sent, row.id);
       });
     },
+
+    takeBack: (row) =>
+      writer.batch(() => {
+        removeMessage(writer, row);
+        writer.setSdkConversations((held) =>
+          changeNativeImConversation(held, keyOf(row), (record) =>
+            record?.kind === 'private' && !record.latest && !record.raw ? undefined : record,
+          ),
+        );
+      }),
   };
 }
 

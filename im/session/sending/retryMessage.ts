@@ -10,7 +10,7 @@ import type { ImTransportMessage } from '@/im/model/transportMessage';
 import { contentFields } from '@/im/model/wireMapping';
 import { prepareImPrivateMessage } from '@/im/requests/privateConversations';
 import type { OnMessageChanged } from '@/im/transport/sendEntity';
-import { resendImMessage, sendImAttachment } from '@/im/transport/sending';
+import { sendImAttachment, sendImMessage } from '@/im/transport/sending';
 import type { NativeImOperations } from '../nativeImOperations';
 import type { NativeImWriter } from '../nativeImWriter';
 import { captureNativeImSession, isNativeImSessionCurrent } from '../sessionCapture';
@@ -79,7 +79,7 @@ export function createRetryMessage(
       return false;
     }
     if (sentStatus === ImSentStatus.SENDING) throw refusal('social.messageStillSending');
-    return deliver(row, sender, (onChanged) => resendImMessage(message, userId, onChanged));
+    return deliver(row, sender, (onChanged) => sendImMessage(message, userId, onChanged));
   }
 
   return async (kind, targetId, messageId) => {

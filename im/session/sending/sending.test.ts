@@ -62,6 +62,25 @@ test('a message shows at once, and becomes the one that the service has', async 
   expect(chats.rowOf('private', world.friendId)?.latest?.id).toBe(messageId);
 });
 
+test('a private message that the service won’t take is taken back; any other waits for a new try', async () => {
+  const path = `${ROOT}/private/prepare`;
+  world.faults.add({ path, status: 403, delay: 50, times: 1 });
+  const refused = send('Refused', 'private').catch((error) => error);
+  // With what a new try needs, should the account change now.
+  expect(rowsWith('Refused', 'private')).toMatchObject([
+    { delivery: 'sending', pendingTransport: { content: { content: 'Refused' } } },
+  ]);
+  expect(await refused).toBeInstanceOf(Error);
+  expect(rowsWith('Refused', 'private')).toEqual([]);
+
+  world.faults.add({ path, loseAnswer: true, times: 1 });
+  await expect(send('Cut off', 'private')).rejects.toThrow();
+  const [row] = rowsWith('Cut off', 'private');
+  expect(row?.delivery).toBe('failed');
+  expect(await chats.retryMessage('private', world.friendId, row?.id ?? '')).toBe(true);
+  expect(received('Cut off', 'private')).toHaveLength(1);
+});
+
 test.each(['private', 'group'] as const)(
   'the answer lost in a %s chat: a retry delivers the message once',
   async (kind) => {

@@ -1,4 +1,4 @@
-import type { Conversation } from './conversation';
+import { type Conversation, OF_CONVERSATION } from './conversation';
 
 /** Also for messages that were never stored: a copy may still be on its way. */
 export async function writeTombstone(
@@ -16,5 +16,20 @@ export async function writeTombstone(
     messageUId,
     kind === 'recall' ? 1 : 0,
     kind === 'delete' ? 1 : 0,
+  );
+}
+
+/**
+ * A recall by the other person of a private chat: it reaches what they wrote, never the user's own. It leaves
+ * nothing for a message that isn't stored, as nobody knows yet whose that is.
+ */
+export async function takeBackOthers(
+  conversation: Conversation,
+  messageUId: string,
+): Promise<void> {
+  await conversation.run(
+    `UPDATE im_history SET body = NULL, recalled = 1
+     WHERE ${OF_CONVERSATION} AND id = ?4 AND json_extract(body, '$.senderUserId') = target`,
+    messageUId,
   );
 }

@@ -5,6 +5,7 @@ import { parseMarudoPurchaseAnnouncement } from '@/im/model/cards/purchaseAnnoun
 import { parseRedPacketCard, redPacketMatchesConversation } from '@/im/model/cards/redPacketCard';
 import { conversationType } from '@/im/model/conversationKey';
 import { isOneOf } from '@/im/model/fieldChecks';
+import { parseGovernanceOperationId } from '@/im/model/groups/governanceMessageOperation';
 import { ImMessageType, ImSentStatus } from '@/im/model/imEnums';
 import type { NativeImMessage } from '@/im/model/nativeImMessage';
 import { parseNativeImSystemEvent } from '@/im/model/systemEvents';
@@ -59,6 +60,9 @@ function restoreCards(stored: PersistedNativeImMessage): Partial<NativeImMessage
     contactCard: isBubble ? parseContactCard(stored.contactCard) : undefined,
     liveRoomCard: isBubble ? parseLiveRoomCard(stored.liveRoomCard) : undefined,
     systemEvent: isNotice ? parseNativeImSystemEvent(stored.systemEvent) : undefined,
+    governanceOperationId: isNotice
+      ? parseGovernanceOperationId(stored.governanceOperationId)
+      : undefined,
     marudoPurchase: isNotice ? parseMarudoPurchaseAnnouncement(stored.marudoPurchase) : undefined,
   };
 }

@@ -1,3 +1,4 @@
+import type { Hex } from 'viem';
 import { privateKeyToAccount } from 'viem/accounts';
 import { ensureSession } from '@/api/wallet-core/session';
 import { registerWallet } from '@/api/wallet-core/walletRegistry';
@@ -5,10 +6,11 @@ import { getAppApiBaseUrl } from '@/config/environment';
 import type { TicketFundsSession } from '../ticketFunds';
 import { completeTicketFundsLogin, requestTicketFundsChallenge } from '../ticketFundsLogin';
 
-const owner = privateKeyToAccount(`0x${'ab'.repeat(32)}`);
+const SOMEBODY: Hex = `0x${'ab'.repeat(32)}`;
 
 /** A funds account at the running stand-in, signed in to as the app does it. */
-export async function signIn(): Promise<TicketFundsSession> {
+export async function signIn(privateKey = SOMEBODY): Promise<TicketFundsSession> {
+  const owner = privateKeyToAccount(privateKey);
   const address = owner.address.toLowerCase();
   const wallet = await registerWallet({ name: 'Mine', source: 'created', address });
   const device = await ensureSession();

@@ -42,6 +42,9 @@ test('a slot shows the page of its tab, or the one that a developer put in its p
 
   const override = 'http://10.0.2.2:3000/events';
   act(() => useAppStore.setState({ bottomTabUrlOverrides: { events: override } }));
+  // Whoever holds the phone can open the developer page.
+  expect(shown()).toMatchObject({ uri: 'http://events.example/' });
+  act(() => useAppStore.setState({ developerMode: true }));
   expect(shown()).toMatchObject({ uri: override, zantAppBridgeOrigin: 'http://10.0.2.2:3000' });
 });
 

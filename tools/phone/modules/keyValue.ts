@@ -15,6 +15,7 @@ class Storage {
 
   constructor(
     private readonly items: Map<string, Value>,
+    private readonly countWrite: () => void,
     id: string,
   ) {
     this.id = id;
@@ -24,6 +25,7 @@ class Storage {
     return this.items.size;
   }
   set(key: string, value: Value): void {
+    this.countWrite();
     this.items.set(key, value);
   }
   getString(key: string): string | undefined {
@@ -34,6 +36,7 @@ class Storage {
     return this.items.has(key);
   }
   remove(key: string): boolean {
+    this.countWrite();
     return this.items.delete(key);
   }
   getAllKeys(): string[] {
@@ -44,7 +47,7 @@ class Storage {
 }
 
 /** Small values that are there at once. */
-export const keyValue: Service = ({ device, makeHybrid }) => ({
+export const keyValue: Service = ({ device, makeHybrid, countWrite }) => ({
   nitro: {
     MMKVPlatformContext: () => ({ getBaseDirectory: () => '/data/files/mmkv' }),
     MMKVFactory: () => ({
@@ -52,7 +55,7 @@ export const keyValue: Service = ({ device, makeHybrid }) => ({
       initializeMMKV: () => undefined,
       createMMKV: ({ id }: { id: string }) => {
         if (device.isKeyValueBroken) throw new Error('Failed to create MMKV instance!');
-        return makeHybrid('MMKV', new Storage(openKeyValues(device, id), id));
+        return makeHybrid('MMKV', new Storage(openKeyValues(device, id), countWrite, id));
       },
     }),
   },

@@ -7,7 +7,7 @@ export function openSecrets(device: Device): Map<string, string> {
 }
 
 /** Values that the system guards; a protected one needs its owner's finger. */
-export const secureStore: Service = ({ device, askOwner }) => {
+export const secureStore: Service = ({ device, askOwner, countWrite }) => {
   const items = openSecrets(device);
   const allow = async ({ requireAuthentication }: { requireAuthentication?: boolean }) => {
     if (requireAuthentication && !(await askOwner())) {
@@ -24,9 +24,11 @@ export const secureStore: Service = ({ device, askOwner }) => {
         },
         setValueWithKeyAsync: async (value: string, key: string, options: object) => {
           await allow(options);
+          countWrite();
           items.set(key, value);
         },
         deleteValueWithKeyAsync: async (key: string) => {
+          countWrite();
           items.delete(key);
         },
       },

@@ -4,16 +4,20 @@ import type { Service } from '../NativeSide';
 type Values = Record<string, SqlValue>;
 type Blobs = Record<string, ArrayBuffer>;
 
+const WRITE = /\b(alter|commit|create|delete|drop|insert|update)\b/i;
+
 /** The app's database, in memory that outlives the app. */
-export const sqlite: Service = ({ device }) => {
+export const sqlite: Service = ({ device, countWrite, whenEnded }) => {
   class NativeDatabase {
     readonly file: Database;
 
     constructor(path: string) {
       this.file = device.openDatabase(path);
+      whenEnded(() => rollBack(this.file));
     }
     initAsync(): void {}
     execAsync(source: string): void {
+      if (WRITE.test(source)) countWrite();
       this.file.exec(source);
     }
     prepareAsync(statement: NativeStatement, source: string): void {
@@ -33,6 +37,7 @@ export const sqlite: Service = ({ device }) => {
       return this.prepared;
     }
     runAsync({ file }: NativeDatabase, values: Values, blobs: Blobs, isList: boolean) {
+      if (WRITE.test(this.statement.getSQL())) countWrite();
       this.statement.reset();
       this.statement.bind(toParameters(values, blobs, isList));
       const hasRow = this.statement.step();
@@ -68,12 +73,24 @@ export const sqlite: Service = ({ device }) => {
         defaultDatabaseDirectory: '/data/files/SQLite',
         bundledExtensions: {},
         ensureDatabasePathExistsAsync: () => undefined,
+        deleteDatabaseAsync: (path: string) => {
+          if (!device.removeDatabase(path)) throw new Error(`Database '${path}' not found`);
+        },
         NativeDatabase,
         NativeStatement,
       },
     },
   };
 };
+
+/** What wasn't committed when the app ended is lost. */
+function rollBack(file: Database): void {
+  try {
+    file.exec('ROLLBACK');
+  } catch {
+    // Most end without an open transaction.
+  }
+}
 
 function toParameters(values: Values, blobs: Blobs, isList: boolean): BindParams {
   const bytes = Object.entries(blobs).map(([key, value]) => [key, new Uint8Array(value)]);

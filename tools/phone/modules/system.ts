@@ -53,7 +53,7 @@ export const system: Service = ({ specs, device, timers, report }) => {
         isInvertColorsEnabled: tellNo,
         isHighTextContrastEnabled: tellNo,
         isGrayscaleEnabled: tellNo,
-        announceForAccessibility: ignore,
+        announceForAccessibility: (text: string) => device.spoken.push(text),
         setAccessibilityFocus: ignore,
       },
       StatusBarManager: {

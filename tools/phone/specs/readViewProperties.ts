@@ -12,14 +12,11 @@ type Package = {
 /** Their types, and where some hand their properties to the native side. */
 const DECLARING = /\.d\.ts$|NativeComponent\.js$/;
 
-/** Known to code alone: React's own touches and lists, what XML asks for, and what only browsers have. */
-const UNDECLARED = [
-  'onScrollShouldSetResponder',
-  'getItem',
-  'getItemCount',
-  'xmlns',
-  'activeThumbColor',
-];
+/** React Native's own, in a package of their own. */
+const LISTS = '@react-native/virtualized-lists';
+
+/** Known to code alone: React's own touches, what XML asks for, and what only browsers have. */
+const UNDECLARED = ['onScrollShouldSetResponder', 'xmlns', 'activeThumbColor'];
 
 /**
  * Every property that a library with views declares: for Android, for other systems, and for its own
@@ -37,7 +34,7 @@ export function readViewProperties(expo: Readonly<Record<string, ExpoModuleSpec>
 
 function listViewLibraries(): string[] {
   const { dependencies = {} } = readPackage(projectRoot);
-  return Object.keys(dependencies)
+  return [...Object.keys(dependencies), LISTS]
     .map((name) => join(projectRoot, 'node_modules', name))
     .filter((root) => {
       const { peerDependencies = {} } = readPackage(root);

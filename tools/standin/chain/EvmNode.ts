@@ -75,7 +75,15 @@ export class EvmNode {
 
   async request(method: string, params: unknown[]): Promise<unknown> {
     await this.runningAlone;
-    return this.provider.request({ method, params });
+    try {
+      return await this.provider.request({ method, params });
+    } catch (error) {
+      const isPoor = error instanceof Error && error.message.includes('have enough funds');
+      // In the words of real nodes.
+      throw isPoor
+        ? { code: -32000, message: 'insufficient funds for gas * price + value' }
+        : error;
+    }
   }
 
   /** All other requests wait until the task is done. */

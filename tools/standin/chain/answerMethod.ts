@@ -21,6 +21,9 @@ export function answerMethod(
     case 'eth_getTransactionByHash':
     case 'eth_getTransactionReceipt':
       return recall(node, method, params);
+    case 'eth_getTransactionCount':
+      if (!conditions.countPool) return node.request(method, [params[0], 'latest']);
+      break;
     case 'eth_sendRawTransaction':
       if (!conditions.takeReplacements) return sendFirstOnly(node, params);
   }

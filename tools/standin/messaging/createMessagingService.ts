@@ -172,7 +172,7 @@ export function createMessagingService(
   const contactNotes = new ContactNotes();
   const searchQuota = new SearchQuota();
   const privacy = new PrivacySwitches();
-  const permissions = new PrivatePermissions(conditions, relationships, privacy);
+  const permissions = new PrivatePermissions(conditions, people, relationships, privacy);
   const presence = new Presence(conditions);
   const groups = new Groups(conditions);
   const admissions = new Admissions(() => conditions.now());
@@ -248,7 +248,11 @@ export function createMessagingService(
       calls,
       offers: money.offers,
     }),
-    ...createTalkRoutes(conditions, createTransportRoutes(chats, messenger, realtime), talkOf),
+    ...createTalkRoutes(
+      conditions,
+      createTransportRoutes(chats, messenger, realtime, groups, lives.topics),
+      talkOf,
+    ),
     ...createLiveRoutes(live, liveInbox, store),
     ...createRoomRoutes(live, chats, messenger),
     ...createStageRoutes(live, people, () => conditions.now()),
@@ -286,7 +290,7 @@ export function createMessagingService(
     ...createReportRoutes(),
     ...createDirectoryRoutes(people, groups, admissions, searchQuota),
     ...createSecurityRoutes(security, securityProofs, identities, sessions),
-    ...createFavoriteRoutes(new FavoriteShelf(conditions), store),
+    ...createFavoriteRoutes(new FavoriteShelf(conditions), store, feed),
     ...createFeedRoutes(feed),
     ...createCampaignRoutes(campaign, activation),
     ...createCallRoutes({ people, repeated, calls, live, media }),

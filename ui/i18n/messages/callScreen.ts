@@ -9,6 +9,13 @@ export const callScreenMessages = defineMessages({
     vi: 'đang gọi',
     th: 'กำลังโทรหาคุณ',
   },
+  'social.callEnded': {
+    'zh-Hans': '通话已结束',
+    'zh-Hant': '通話已結束',
+    en: 'The call has ended',
+    vi: 'Cuộc gọi đã kết thúc',
+    th: 'การโทรสิ้นสุดแล้ว',
+  },
   'social.callIncomingVideo': {
     'zh-Hans': '邀请你视频通话',
     'zh-Hant': '邀請你視訊通話',
@@ -185,15 +192,15 @@ export const callScreenMessages = defineMessages({
     th: 'ปฏิเสธ',
   },
   'social.callJoinWithCamera': {
-    'zh-Hans': '打开我的相机：是',
-    'zh-Hant': '打開我的相機：是',
+    'zh-Hans': '同意后开启我的相机',
+    'zh-Hant': '同意後開啟我的相機',
     en: 'My camera will be on',
     vi: 'Máy ảnh của tôi sẽ bật',
     th: 'กล้องของฉันจะเปิด',
   },
   'social.callJoinWithout': {
-    'zh-Hans': '打开我的相机：否',
-    'zh-Hant': '打開我的相機：否',
+    'zh-Hans': '同意后不开启我的相机',
+    'zh-Hant': '同意後不開啟我的相機',
     en: 'My camera will stay off',
     vi: 'Máy ảnh của tôi sẽ tắt',
     th: 'กล้องของฉันจะปิด',

@@ -437,8 +437,8 @@ export const governanceMessages = defineMessages({
     th: 'กระเป๋าเงินนี้ลงนามไม่ได้',
   },
   'imGovernance.errors.NATIVE_IM_IDENTITY_STALE': {
-    'zh-Hans': '账号已切换，请重试',
-    'zh-Hant': '帳號已切換，請重試',
+    'zh-Hans': '账户已切换，请重试',
+    'zh-Hant': '帳戶已切換，請重試',
     en: 'The account was switched. Try again',
     vi: 'Tài khoản đã đổi, hãy thử lại',
     th: 'บัญชีถูกสลับ โปรดลองอีกครั้ง',

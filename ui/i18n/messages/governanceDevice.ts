@@ -17,8 +17,8 @@ export const governanceDeviceMessages = defineMessages({
     th: 'ต้องยืนยันอุปกรณ์นี้ก่อนโอน ปิด หรือกู้คืนกลุ่ม อุปกรณ์ใหม่ต้องรอระยะหนึ่งหลังยืนยัน',
   },
   'imGovernance.device.account': {
-    'zh-Hans': '账号',
-    'zh-Hant': '帳號',
+    'zh-Hans': '账户',
+    'zh-Hant': '帳戶',
     en: 'Account',
     vi: 'Tài khoản',
     th: 'บัญชี',
@@ -150,8 +150,8 @@ export const governanceDeviceMessages = defineMessages({
     th: 'กระเป๋าเงิน {{address}} จะลงนามเพื่อยืนยันอุปกรณ์นี้',
   },
   'imGovernance.device.recovery': {
-    'zh-Hans': '前往账号安全',
-    'zh-Hant': '前往帳號安全',
+    'zh-Hans': '前往账户安全',
+    'zh-Hant': '前往帳戶安全',
     en: 'Go to account security',
     vi: 'Đến bảo mật tài khoản',
     th: 'ไปที่ความปลอดภัยของบัญชี',

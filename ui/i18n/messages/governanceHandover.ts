@@ -38,8 +38,8 @@ export const governanceHandoverMessages = defineMessages({
     th: 'ไม่มีผู้ดูแลที่รับกลุ่มได้',
   },
   'imGovernance.manageAdministrators': {
-    'zh-Hans': '管理管理员',
-    'zh-Hant': '管理管理員',
+    'zh-Hans': '设置管理员',
+    'zh-Hant': '設定管理員',
     en: 'Go to the group’s administrators',
     vi: 'Quản lý quản trị viên',
     th: 'จัดการผู้ดูแล',

@@ -94,8 +94,8 @@ export const governanceReviewsMessages = defineMessages({
     th: 'ฉันไม่เห็นด้วย',
   },
   'imGovernance.review.ownerStolen': {
-    'zh-Hans': '我的账号被盗',
-    'zh-Hant': '我的帳號被盜',
+    'zh-Hans': '我的账户被盗',
+    'zh-Hant': '我的帳戶被盜',
     en: 'My account was stolen',
     vi: 'Tài khoản của tôi bị đánh cắp',
     th: 'บัญชีของฉันถูกขโมย',

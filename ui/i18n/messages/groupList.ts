@@ -45,8 +45,8 @@ export const groupListMessages = defineMessages({
     th: 'ยังไม่มีกลุ่มที่บันทึกไว้',
   },
   'social.groupSaveContactsHint': {
-    'zh-Hans': '在群设置中打开“保存到联系人”，群聊就会显示在这里。',
-    'zh-Hant': '在群組設定中開啟「儲存到聯絡人」，群組就會顯示在這裡。',
+    'zh-Hans': '在群设置中打开“保存到通讯录”，群聊就会显示在这里。',
+    'zh-Hant': '在群組設定中開啟「儲存到通訊錄」，群組就會顯示在這裡。',
     en: 'Groups that you save to your contacts in their settings are listed here.',
     vi: 'Các nhóm bạn lưu vào danh bạ trong phần cài đặt sẽ hiện ở đây.',
     th: 'กลุ่มที่คุณบันทึกไว้ในรายชื่อจากการตั้งค่ากลุ่มจะแสดงที่นี่',

@@ -30,6 +30,13 @@ export const liveStageMessages = defineMessages({
     vi: 'micrô đang bật',
     th: 'เปิดไมค์',
   },
+  'social.liveAudienceState': {
+    'zh-Hans': '在观众席',
+    'zh-Hant': '在觀眾席',
+    en: 'in the audience',
+    vi: 'là khán giả',
+    th: 'เป็นผู้ชม',
+  },
   'social.liveCreatorRole': {
     'zh-Hans': '房主',
     'zh-Hant': '房主',

@@ -45,10 +45,10 @@ export const messageRowsMessages = defineMessages({
     th: 'ดูรายละเอียด',
   },
   'social.privateAttachmentUnavailable': {
-    'zh-Hans': '成为好友后才能查看此附件。',
-    'zh-Hant': '成為好友後才能查看此附件。',
-    en: 'You’ll see this attachment once you follow each other.',
-    vi: 'Bạn sẽ xem được tệp này khi hai bên theo dõi nhau.',
-    th: 'จะดูไฟล์นี้ได้เมื่อติดตามกันและกัน',
+    'zh-Hans': '允许对方聊天或互相关注后才能查看此附件。',
+    'zh-Hant': '允許對方聊天或互相關注後才能查看此附件。',
+    en: 'You’ll see this attachment once you allow the chat or follow each other.',
+    vi: 'Bạn sẽ xem được tệp này khi cho phép trò chuyện hoặc khi hai bên theo dõi nhau.',
+    th: 'จะดูไฟล์นี้ได้เมื่ออนุญาตให้แชทหรือติดตามกันและกัน',
   },
 });

@@ -122,15 +122,15 @@ export const messagingChatMessages = defineMessages({
     th: 'ส่งได้เฉพาะข้อความจนกว่าทั้งสองฝ่ายจะอนุญาตให้แชท',
   },
   'social.privateChatOff': {
-    'zh-Hans': '你的账号暂时不能私聊',
-    'zh-Hant': '你的帳號暫時不能私聊',
+    'zh-Hans': '你的账户暂时不能私聊',
+    'zh-Hant': '你的帳戶暫時不能私聊',
     en: 'Private chats are switched off for your account',
     vi: 'Tài khoản của bạn hiện không thể trò chuyện riêng',
     th: 'บัญชีของคุณยังแชทส่วนตัวไม่ได้ในขณะนี้',
   },
   'social.privateBlocked': {
-    'zh-Hans': '你们之间存在屏蔽，无法互发消息。',
-    'zh-Hant': '你們之間存在封鎖，無法互傳訊息。',
+    'zh-Hans': '你们中有一方已拉黑对方，无法互发消息。',
+    'zh-Hant': '你們其中一方已封鎖對方，無法互傳訊息。',
     en: 'You can’t write to each other: one of you has blocked the other.',
     vi: 'Không thể nhắn tin vì một trong hai người đã bị chặn.',
     th: 'ส่งข้อความหากันไม่ได้ เพราะมีการบล็อกอยู่',
@@ -234,7 +234,7 @@ export const messagingChatMessages = defineMessages({
     th: 'ยังไม่ได้ส่ง แตะเพื่อดูตัวเลือก',
   },
   'social.privateBlockedGroupReveal': {
-    'zh-Hans': '你屏蔽的用户的消息，点按查看',
+    'zh-Hans': '你拉黑的用户的消息，点按查看',
     'zh-Hant': '你封鎖的使用者的訊息，點按查看',
     en: 'Message from somebody you blocked. Tap to read',
     vi: 'Tin nhắn của người bạn đã chặn. Chạm để xem',

@@ -17,11 +17,11 @@ export const messagingEntryMessages = defineMessages({
     th: 'กำลังโหลด…',
   },
   'social.unableToLoad': {
-    'zh-Hans': '无法加载，请重试。',
-    'zh-Hant': '無法載入，請重試。',
-    en: 'That could not be loaded. Please try again.',
-    vi: 'Không tải được. Vui lòng thử lại.',
-    th: 'โหลดไม่สำเร็จ โปรดลองอีกครั้ง',
+    'zh-Hans': '操作未成功，请重试。',
+    'zh-Hant': '操作未成功，請重試。',
+    en: 'That didn’t work. Please try again.',
+    vi: 'Chưa thực hiện được. Vui lòng thử lại.',
+    th: 'ทำรายการไม่สำเร็จ โปรดลองอีกครั้ง',
   },
   'social.messageEntryFailed': {
     'zh-Hans': '暂时无法打开消息',

@@ -86,6 +86,13 @@ export const messagingFavoritesMessages = defineMessages({
     vi: 'Không tải được mục đã lưu. Vui lòng thử lại.',
     th: 'โหลดรายการโปรดไม่สำเร็จ โปรดลองอีกครั้ง',
   },
+  'social.favoriteSent': {
+    'zh-Hans': '已发送给{{name}}',
+    'zh-Hant': '已傳送給{{name}}',
+    en: 'Sent to {{name}}',
+    vi: 'Đã gửi cho {{name}}',
+    th: 'ส่งถึง {{name}} แล้ว',
+  },
   'social.favoriteSendFailed': {
     'zh-Hans': '未能发送收藏，请重试。',
     'zh-Hant': '未能傳送收藏，請重試。',

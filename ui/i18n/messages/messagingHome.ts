@@ -254,6 +254,13 @@ export const messagingHomeMessages = defineMessages({
     vi: 'Ghim',
     th: 'ปักหมุด',
   },
+  'social.conversationPinned': {
+    'zh-Hans': '已置顶',
+    'zh-Hant': '已置頂',
+    en: 'Pinned',
+    vi: 'Đã ghim',
+    th: 'ปักหมุดแล้ว',
+  },
   'social.conversationUnpinAction': {
     'zh-Hans': '取消置顶',
     'zh-Hant': '取消置頂',

@@ -45,8 +45,8 @@ export const messagingIdentityMessages = defineMessages({
     th: 'เปิดข้อความก่อนเพื่อสร้างบัญชีข้อความของคุณ',
   },
   'social.identityWalletsStableHint': {
-    'zh-Hans': '更换钱包或手机后，你的消息 ID 保持不变。',
-    'zh-Hant': '更換錢包或手機後，你的訊息 ID 保持不變。',
+    'zh-Hans': '在拥有其中任一钱包的手机上，你的消息 ID 都相同。',
+    'zh-Hant': '在擁有其中任一錢包的手機上，你的訊息 ID 都相同。',
     en: 'Your messaging ID stays the same on every phone that has one of these wallets.',
     vi: 'ID nhắn tin của bạn giữ nguyên trên mọi điện thoại có một trong các ví này.',
     th: 'ID ข้อความของคุณจะเหมือนเดิมในโทรศัพท์ทุกเครื่องที่มีกระเป๋าเงินเหล่านี้',

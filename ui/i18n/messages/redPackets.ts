@@ -494,6 +494,27 @@ export const redPacketMessages = defineMessages({
     vi: 'Đang xác nhận thanh toán',
     th: 'กำลังยืนยันการชำระเงิน',
   },
+  'social.redPacketDepositBeingSent': {
+    'zh-Hans': '付款正在发送',
+    'zh-Hant': '付款正在傳送',
+    en: 'The payment is being sent',
+    vi: 'Khoản thanh toán đang được gửi',
+    th: 'กำลังส่งการชำระเงิน',
+  },
+  'social.redPacketDepositUnsent': {
+    'zh-Hans': '付款可能还没有发出。继续即可，不会重复扣款。',
+    'zh-Hant': '付款可能還沒有送出。繼續即可，不會重複扣款。',
+    en: 'The payment may not have been sent yet. Continue; you won’t pay twice.',
+    vi: 'Khoản thanh toán có thể chưa được gửi. Hãy tiếp tục; bạn sẽ không trả hai lần.',
+    th: 'การชำระเงินอาจยังไม่ถูกส่ง โปรดดำเนินการต่อ คุณจะไม่จ่ายซ้ำ',
+  },
+  'social.redPacketDepositOvertaken': {
+    'zh-Hans': '没有扣款：另一笔付款占用了它的位置。你可以重新充值。',
+    'zh-Hant': '沒有扣款：另一筆付款佔用了它的位置。你可以重新儲值。',
+    en: 'Nothing was paid: another payment took its place. You can make a new deposit.',
+    vi: 'Chưa trả khoản nào: một khoản thanh toán khác đã chiếm chỗ. Bạn có thể nạp lại.',
+    th: 'ยังไม่มีการชำระเงิน เพราะการชำระอื่นเข้ามาแทนที่ คุณฝากใหม่ได้',
+  },
   'social.redPacketDepositCredited': {
     'zh-Hans': '已到账',
     'zh-Hant': '已到帳',

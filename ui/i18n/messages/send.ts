@@ -262,6 +262,13 @@ export const sendMessages = defineMessages({
     vi: 'Phí mạng đã tăng. Hãy kiểm tra và xác nhận lại.',
     th: 'ค่าธรรมเนียมเครือข่ายเพิ่มขึ้น โปรดตรวจสอบแล้วยืนยันอีกครั้ง',
   },
+  'token.send.tronBlockStale': {
+    'zh-Hans': 'Tron 节点的数据落后了，没有转账。请稍后再试。',
+    'zh-Hant': 'Tron 節點的資料落後了，沒有轉帳。請稍後再試。',
+    en: 'The Tron node is behind, so nothing was sent. Try again in a little while.',
+    vi: 'Nút Tron đang bị chậm nên chưa gửi gì. Vui lòng thử lại sau.',
+    th: 'โหนด Tron ตามเครือข่ายไม่ทัน จึงยังไม่มีการส่ง โปรดลองใหม่อีกสักครู่',
+  },
   'token.send.transactionSubmitted': {
     'zh-Hans': '转账已提交，正在等待链上确认',
     'zh-Hant': '轉帳已提交，正在等待鏈上確認',

@@ -58,8 +58,8 @@ export const ticketBoxesMessages = defineMessages({
     th: 'เปิดแล้ว',
   },
   'ticketBoxes.channels.app': {
-    'zh-Hans': '应用',
-    'zh-Hant': '應用程式',
+    'zh-Hans': '应用内购买',
+    'zh-Hant': '應用程式內購買',
     en: 'App',
     vi: 'Ứng dụng',
     th: 'แอป',

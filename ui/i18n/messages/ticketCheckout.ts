@@ -218,6 +218,38 @@ export const ticketCheckoutMessages = defineMessages({
     vi: 'Đơn hàng không còn nhận khoản thanh toán này. Chưa có tiền nào được gửi: bạn có thể hủy và mua lại.',
     th: 'คำสั่งซื้อไม่รับการชำระเงินนี้แล้ว ไม่มีเงินถูกส่งออก คุณยกเลิกแล้วซื้อใหม่ได้',
   },
+  'ticketCheckout.sending': {
+    'zh-Hans': '正在发送付款…你可以离开此页面。',
+    'zh-Hant': '正在發送付款…你可以離開此頁面。',
+    en: 'Your payment is being sent. You may leave this page.',
+    vi: 'Khoản thanh toán đang được gửi. Bạn có thể rời trang này.',
+    th: 'กำลังส่งการชำระเงิน คุณออกจากหน้านี้ได้',
+  },
+  'ticketCheckout.unsent': {
+    'zh-Hans': '网络上还看不到这笔付款，它可能尚未发送。请继续付款；同一订单不会重复付款。',
+    'zh-Hant': '網路上還看不到這筆付款，它可能尚未發送。請繼續付款；同一訂單不會重複付款。',
+    en: "The network doesn't show this payment yet: it may not have been sent. Continue to send it: the order is never paid twice.",
+    vi: 'Mạng chưa thấy khoản thanh toán này: có thể nó chưa được gửi. Hãy tiếp tục để gửi: đơn hàng không bao giờ bị trả hai lần.',
+    th: 'เครือข่ายยังไม่พบการชำระเงินนี้ อาจยังไม่ได้ส่ง ดำเนินการต่อเพื่อส่ง คำสั่งซื้อจะไม่ถูกชำระซ้ำ',
+  },
+  'ticketCheckout.sendFailed': {
+    'zh-Hans':
+      '付款刚才未能发送。请检查网络，以及钱包中的余额和等待中的交易，然后继续付款；同一订单不会重复付款。',
+    'zh-Hant':
+      '付款剛才未能發送。請檢查網路，以及錢包中的餘額和等待中的交易，然後繼續付款；同一訂單不會重複付款。',
+    en: "The payment couldn't be sent just now. Check your connection, your balance and payments that still wait, then continue: the order is never paid twice.",
+    vi: 'Vừa rồi chưa gửi được khoản thanh toán. Hãy kiểm tra kết nối, số dư và các giao dịch đang chờ rồi tiếp tục: đơn hàng không bao giờ bị trả hai lần.',
+    th: 'เมื่อสักครู่ส่งการชำระเงินไม่สำเร็จ ตรวจสอบการเชื่อมต่อ ยอดเงิน และรายการที่รออยู่ แล้วดำเนินการต่อ คำสั่งซื้อจะไม่ถูกชำระซ้ำ',
+  },
+  'ticketCheckout.overtaken': {
+    'zh-Hans':
+      '这笔付款已无法到达，因为钱包先完成了另一笔交易。没有任何资金为此转出，你可以取消后重新购买。',
+    'zh-Hant':
+      '這筆付款已無法到達，因為錢包先完成了另一筆交易。沒有任何資金為此轉出，你可以取消後重新購買。',
+    en: "This payment can't arrive any more, as another one from your wallet came first. No money was sent for it: you can cancel and buy again.",
+    vi: 'Khoản thanh toán này không thể đến nơi nữa vì một giao dịch khác từ ví của bạn đã đi trước. Chưa có tiền nào được gửi cho nó: bạn có thể hủy và mua lại.',
+    th: 'การชำระเงินนี้ไปไม่ถึงแล้ว เพราะรายการอื่นจากกระเป๋าของคุณไปก่อน ไม่มีเงินถูกส่งสำหรับรายการนี้ คุณยกเลิกแล้วซื้อใหม่ได้',
+  },
   'ticketCheckout.replaced': {
     'zh-Hans': '这笔付款已被加速或取消。链上确认后，刷新即可看到结果。',
     'zh-Hant': '這筆付款已被加速或取消。鏈上確認後，重新整理即可看到結果。',

@@ -64,6 +64,27 @@ export const ticketFundsMessages = defineMessages({
     vi: 'Ví này không dùng được tài khoản quỹ. Hãy chọn tài khoản EVM có thể ký.',
     th: 'กระเป๋านี้ใช้บัญชีเงินทุนไม่ได้ เลือกบัญชี EVM ที่ลงนามได้',
   },
+  'ticketFunds.notOffered': {
+    'zh-Hans': '此版本的应用不提供资金账户',
+    'zh-Hant': '此版本的應用程式不提供資金帳戶',
+    en: "This version of the app doesn't offer the funds account",
+    vi: 'Phiên bản ứng dụng này không có tài khoản quỹ',
+    th: 'แอปเวอร์ชันนี้ไม่มีบัญชีเงินทุน',
+  },
+  'ticketFunds.phoneSignedOut': {
+    'zh-Hans': '本设备已被退出登录。重新验证后即可继续使用资金账户；钱包和资产不受影响。',
+    'zh-Hant': '本裝置已被登出。重新驗證後即可繼續使用資金帳戶；錢包和資產不受影響。',
+    en: 'This device was signed out. Verify it again to use your funds account: your wallets and funds stay as they are.',
+    vi: 'Thiết bị này đã bị đăng xuất. Hãy xác minh lại để dùng tài khoản quỹ: ví và tài sản của bạn không thay đổi.',
+    th: 'อุปกรณ์นี้ถูกออกจากระบบ ยืนยันอีกครั้งเพื่อใช้บัญชีเงินทุน กระเป๋าและสินทรัพย์ของคุณไม่เปลี่ยนแปลง',
+  },
+  'ticketFunds.verifyPhone': {
+    'zh-Hans': '重新验证本设备',
+    'zh-Hant': '重新驗證本裝置',
+    en: 'Verify this device',
+    vi: 'Xác minh thiết bị này',
+    th: 'ยืนยันอุปกรณ์นี้',
+  },
   'ticketFunds.unsigned': {
     'zh-Hans': '验证钱包归属后即可查看和使用资金账户',
     'zh-Hant': '驗證錢包歸屬後即可查看和使用資金帳戶',

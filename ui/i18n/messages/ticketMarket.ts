@@ -1,6 +1,13 @@
 import { defineMessages } from '../defineMessages';
 
 export const ticketMarketMessages = defineMessages({
+  'ticketMarket.languageUnavailable': {
+    'zh-Hans': '交易协议目前仅提供简体中文和英文。请切换应用语言后交易 Ticket。',
+    'zh-Hant': '交易協議目前僅提供簡體中文和英文。請切換應用程式語言後交易 Ticket。',
+    en: "The trading agreement comes in English and simplified Chinese only. Change the app's language to trade Tickets.",
+    vi: 'Thỏa thuận giao dịch chỉ có tiếng Anh và tiếng Trung giản thể. Hãy đổi ngôn ngữ ứng dụng để giao dịch Ticket.',
+    th: 'ข้อตกลงการซื้อขายมีเฉพาะภาษาอังกฤษและจีนตัวย่อ โปรดเปลี่ยนภาษาของแอปเพื่อซื้อขาย Ticket',
+  },
   'ticketMarket.sessionUnavailable': {
     'zh-Hans': '行情暂时不可用',
     'zh-Hant': '行情暫時無法使用',

@@ -169,6 +169,20 @@ export const ticketTransferMessages = defineMessages({
     vi: 'Lệnh chuyển còn dang dở',
     th: 'การโอนที่ยังไม่เสร็จ',
   },
+  'ticketTransfer.pendingHint': {
+    'zh-Hans': '可能尚未发送。继续不会重复付款。',
+    'zh-Hant': '可能尚未發送。繼續不會重複付款。',
+    en: 'May not have been sent yet. Continuing never pays twice.',
+    vi: 'Có thể chưa được gửi. Tiếp tục sẽ không trả hai lần.',
+    th: 'อาจยังไม่ได้ส่ง ดำเนินการต่อจะไม่จ่ายซ้ำ',
+  },
+  'ticketTransfer.beingSent': {
+    'zh-Hans': '正在发送…',
+    'zh-Hant': '正在發送…',
+    en: 'Being sent…',
+    vi: 'Đang gửi…',
+    th: 'กำลังส่ง…',
+  },
   'ticketTransfer.resume': {
     'zh-Hans': '继续',
     'zh-Hant': '繼續',
@@ -364,6 +378,15 @@ export const ticketTransferMessages = defineMessages({
     en: 'It is not clear yet whether the payment was sent. Do not start a new deposit: continue the unfinished one. You will not pay twice.',
     vi: 'Chưa rõ khoản thanh toán đã được gửi hay chưa. Đừng tạo lệnh nạp mới: hãy tiếp tục lệnh còn dang dở. Bạn sẽ không trả hai lần.',
     th: 'ยังไม่แน่ชัดว่าส่งการชำระเงินแล้วหรือไม่ อย่าเริ่มฝากใหม่ ให้ทำรายการที่ค้างไว้ต่อ คุณจะไม่ถูกเก็บเงินซ้ำ',
+  },
+  'ticketTransfer.errors.overtaken': {
+    'zh-Hans':
+      '这笔充值已无法到达，因为钱包先完成了另一笔交易。没有任何资金为此转出，你可以发起新的充值。',
+    'zh-Hant':
+      '這筆充值已無法到達，因為錢包先完成了另一筆交易。沒有任何資金為此轉出，你可以發起新的充值。',
+    en: "This deposit can't arrive any more, as another payment from your wallet came first. Nothing was paid for it: you can start a new deposit.",
+    vi: 'Khoản nạp này không thể đến nơi nữa vì một giao dịch khác từ ví của bạn đã đi trước. Chưa có khoản nào được trả cho nó: bạn có thể nạp mới.',
+    th: 'การฝากนี้ไปไม่ถึงแล้ว เพราะรายการอื่นจากกระเป๋าของคุณไปก่อน ยังไม่มีการชำระสำหรับรายการนี้ คุณเริ่มฝากใหม่ได้',
   },
   'ticketTransfer.errors.quote': {
     'zh-Hans': '费用或余额已变化，请重新确认',

@@ -974,6 +974,20 @@ export const ucardMessages = defineMessages({
     vi: 'Đổi mạng thanh toán',
     th: 'ชำระบนเครือข่ายอื่น',
   },
+  'ucard.paymentBeingSent': {
+    'zh-Hans': '付款正在发送，请勿重复付款。',
+    'zh-Hant': '付款正在傳送，請勿重複付款。',
+    en: "Your payment is being sent. Don't pay again.",
+    vi: 'Khoản thanh toán đang được gửi. Đừng trả lại.',
+    th: 'กำลังส่งการชำระเงินของคุณ ไม่ต้องชำระซ้ำ',
+  },
+  'ucard.paymentUnsent': {
+    'zh-Hans': '付款可能还没有发出。继续发送即可，不会重复扣款。',
+    'zh-Hant': '付款可能還沒有送出。繼續傳送即可，不會重複扣款。',
+    en: 'Your payment may not have been sent yet. Go on with it; it is never paid twice.',
+    vi: 'Khoản thanh toán có thể chưa được gửi. Hãy tiếp tục; bạn sẽ không bị trả hai lần.',
+    th: 'การชำระเงินอาจยังไม่ถูกส่ง โปรดดำเนินการต่อ จะไม่มีการชำระซ้ำ',
+  },
   'ucard.design.submittedHelp': {
     'zh-Hans': '正在等待链上确认，不需要再次付款。',
     'zh-Hant': '正在等待鏈上確認，不需要再次付款。',

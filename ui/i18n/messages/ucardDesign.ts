@@ -179,7 +179,7 @@ export const ucardDesignMessages = defineMessages({
   'ucard.diy.resubmitBudget': {
     'zh-Hans': '还可重新提交 {{remaining}} 次，{{time}} 重置。',
     'zh-Hant': '還可重新提交 {{remaining}} 次，{{time}} 重置。',
-    en: 'You can submit again {{remaining}} more time(s). Renewed at {{time}}.',
+    en: 'New submissions left: {{remaining}}. Renewed at {{time}}.',
     vi: 'Còn {{remaining}} lần gửi lại. Làm mới lúc {{time}}.',
     th: 'ส่งใหม่ได้อีก {{remaining}} ครั้ง เริ่มนับใหม่เวลา {{time}}',
   },
@@ -389,7 +389,7 @@ export const ucardDesignMessages = defineMessages({
   'ucard.diy.designBudget': {
     'zh-Hans': '还可撤回 {{cancels}} 次、重新提交 {{resubmits}} 次，{{time}} 重置。',
     'zh-Hant': '還可撤回 {{cancels}} 次、重新提交 {{resubmits}} 次，{{time}} 重置。',
-    en: 'Left: {{cancels}} withdrawal(s), {{resubmits}} new submission(s). Renewed at {{time}}.',
+    en: 'Withdrawals left: {{cancels}}. New submissions left: {{resubmits}}. Renewed at {{time}}.',
     vi: 'Còn {{cancels}} lần rút, {{resubmits}} lần gửi lại. Làm mới lúc {{time}}.',
     th: 'เหลือถอน {{cancels}} ครั้ง ส่งใหม่ {{resubmits}} ครั้ง เริ่มนับใหม่เวลา {{time}}',
   },

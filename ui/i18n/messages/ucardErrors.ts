@@ -94,14 +94,14 @@ export const ucardErrorMessages = defineMessages({
   },
   'ucard.errors.usdt': {
     'zh-Hans': '钱包里的稳定币不足以付款。',
-    'zh-Hant': '錢包里的穩定幣不足以付款。',
+    'zh-Hant': '錢包裡的穩定幣不足以付款。',
     en: 'Your wallet holds too little of the stablecoin.',
     vi: 'Ví không đủ stablecoin để thanh toán.',
     th: 'เหรียญในกระเป๋าไม่พอชำระเงิน',
   },
   'ucard.errors.gas': {
     'zh-Hans': '钱包里的主币不足以支付网络费。',
-    'zh-Hant': '錢包里的主幣不足以支付網路費。',
+    'zh-Hant': '錢包裡的主幣不足以支付網路費。',
     en: 'Your wallet lacks the coin that pays the network fee.',
     vi: 'Ví không đủ coin để trả phí mạng.',
     th: 'เหรียญหลักในกระเป๋าไม่พอจ่ายค่าธรรมเนียมเครือข่าย',
@@ -126,6 +126,20 @@ export const ucardErrorMessages = defineMessages({
     en: "An earlier payment may still be under way. Check its status and don't pay again.",
     vi: 'Khoản thanh toán trước có thể vẫn đang xử lý. Hãy kiểm tra trạng thái, đừng trả lại lần nữa.',
     th: 'การชำระเงินก่อนหน้าอาจยังดำเนินอยู่ โปรดตรวจสอบสถานะและอย่าชำระซ้ำ',
+  },
+  'ucard.errors.requestUnfinished': {
+    'zh-Hans': '你之前的预订还没有完成，没有付过款。请先完成它。',
+    'zh-Hant': '你之前的預訂還沒有完成，沒有付過款。請先完成它。',
+    en: "An earlier reservation isn't finished, and nothing was paid for it. Finish it first.",
+    vi: 'Lượt đặt trước đó chưa hoàn tất và chưa thanh toán gì. Hãy hoàn tất nó trước.',
+    th: 'การจองก่อนหน้ายังไม่เสร็จและยังไม่มีการชำระเงิน โปรดทำให้เสร็จก่อน',
+  },
+  'ucard.errors.paymentOvertaken': {
+    'zh-Hans': '这笔付款没有送出：另一笔付款占用了它的位置，没有扣款。你可以预订另一张卡。',
+    'zh-Hant': '這筆付款沒有送出：另一筆付款佔用了它的位置，沒有扣款。你可以預訂另一張卡。',
+    en: 'Nothing was paid: another payment of your wallet took its place. You can reserve another card.',
+    vi: 'Chưa có khoản nào được trả: một khoản thanh toán khác của ví đã chiếm chỗ. Bạn có thể đặt thẻ khác.',
+    th: 'ยังไม่มีการชำระเงิน เพราะการชำระอื่นจากกระเป๋าของคุณเข้ามาแทนที่ คุณจองบัตรใบอื่นได้',
   },
   'ucard.errors.noLocalSignature': {
     'zh-Hans': '此设备上没有这笔订单已签名的付款。',

@@ -5,6 +5,7 @@ import { pressBackKey } from '@/platform/back-key/subscribeBackKey.node';
 import { FeatureErrorBoundary } from '@/ui/errors/FeatureErrorBoundary';
 import { initI18n } from '@/ui/i18n/i18n';
 import { t } from '@/ui/i18n/t';
+import { HiddenHeading } from '@/ui/text/HiddenHeading';
 import { Text } from '@/ui/text/Text';
 import { carryIntoLayers } from './carryIntoLayers';
 import { Layer } from './Layer';
@@ -90,6 +91,40 @@ test('a screen reader goes on at the first heading of a dialog, and hears what g
     'Wrong passcode, 2 tries left',
     'Wrong passcode, 1 tries left',
   ]);
+  jest.useRealTimers();
+});
+
+test('a screen reader is led to what takes the place of an open sheet, once nothing lies over it', () => {
+  jest.useFakeTimers();
+  const focus = jest.mocked(AccessibilityInfo.sendAccessibilityEvent).mockClear();
+  const told = () => focus.mock.calls.map(([view]) => Object(view).props);
+  const app = (isAsking: boolean, isCovered = false) => (
+    <LayerHost>
+      <Layer name="dialog">
+        {isAsking ? <Text role="heading">Delete?</Text> : <HiddenHeading title="Message" />}
+        <Text role="heading">Details</Text>
+      </Layer>
+      {isCovered ? (
+        <Layer name="appLock">
+          <Text>locked</Text>
+        </Layer>
+      ) : null}
+    </LayerHost>
+  );
+  const { rerender } = render(app(false));
+  const show = (...state: Parameters<typeof app>) => {
+    rerender(app(...state));
+    act(() => jest.runAllTimers());
+  };
+  show(false);
+  expect(told()).toMatchObject([{ accessibilityLabel: 'Message' }]);
+  show(true);
+  expect(told()).toMatchObject([{}, { children: 'Delete?' }]);
+  show(true, true);
+  show(false, true);
+  expect(told()).toHaveLength(2);
+  show(false);
+  expect(told().slice(2)).toMatchObject([{ accessibilityLabel: 'Message' }]);
   jest.useRealTimers();
 });
 

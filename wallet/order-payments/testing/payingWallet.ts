@@ -2,6 +2,7 @@ import { type Address, encodeFunctionData, type Hex, hexToBigInt, parseAbi } fro
 import { getAppApiBaseUrl } from '@/config/environment';
 import { Network, WalletType } from '@/config/network';
 import { resetHttp, setHttpHandler } from '@/platform/http/http.node';
+import { resetKeyValue } from '@/platform/key-value/keyValue.node';
 import { secureStore } from '@/platform/secure-store/secureStore';
 import { resetSecureStore } from '@/platform/secure-store/secureStore.node';
 import { db } from '@/wallet/db/database';
@@ -32,6 +33,7 @@ export type Interruption =
 /** BSC with its USDT, and a PIN wallet that holds some; `answer` serves all but the chain. */
 export async function startPayingWallet(answer?: HttpHandler, funds = 1000n) {
   resetHttp();
+  resetKeyValue();
   resetSecureStore();
   await resetDatabase();
   const chain = await startTestChain(Network.BSC);

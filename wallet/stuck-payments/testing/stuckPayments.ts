@@ -4,6 +4,7 @@ import { getAppApiBaseUrl } from '@/config/environment';
 import { Network, WalletType } from '@/config/network';
 import { NetworkConfigs } from '@/config/networkConfigs';
 import { resetHttp, setHttpHandler } from '@/platform/http/http.node';
+import { resetKeyValue } from '@/platform/key-value/keyValue.node';
 import { resetSecureStore } from '@/platform/secure-store/secureStore.node';
 import { db } from '@/wallet/db/database';
 import { walletAccounts } from '@/wallet/db/schema';
@@ -11,8 +12,13 @@ import { resetDatabase } from '@/wallet/db/testing/resetDatabase';
 import { parseEvmPrivateKey } from '@/wallet/evm/keys';
 import { signEvmTransaction } from '@/wallet/evm/signTransaction';
 import { RECIPIENT, SENDER, startTestChain, type TestChain } from '@/wallet/evm/testing/testChain';
+import { withEvmSendLock } from '@/wallet/evm/withEvmSendLock';
 import { createWalletV2 } from '@/wallet/vault/createWalletV2';
 import type { EvmRecoveryScope } from '../recoveryScope';
+import {
+  type EvmRecoveryRequest,
+  signAndBroadcastEvmRecovery,
+} from '../signAndBroadcastEvmRecovery';
 
 export const GWEI = 10n ** 9n;
 export const PIN = { kind: 'pin', credential: '123456' } as const;
@@ -27,6 +33,7 @@ export const paymentOf = (kind: number): Hex =>
 /** A chain that mines only when told to, and a wallet whose payments wait in its pool. */
 export async function startStuckPayments() {
   resetHttp();
+  resetKeyValue();
   resetSecureStore();
   await resetDatabase();
   const chain = await startTestChain(network);
@@ -57,6 +64,13 @@ export async function startStuckPayments() {
     mine: () => chain.request('evm_mine'),
     countPayments: async () => BigInt((await chain.request('eth_getBalance', RECIPIENT)) as Hex),
   };
+}
+
+/** Signs and sends a quoted replacement, with nothing else at work for the address. */
+export function replaceAlone(request: Omit<EvmRecoveryRequest, 'turn'>) {
+  return withEvmSendLock(request.scope, (turn) =>
+    signAndBroadcastEvmRecovery({ ...request, turn }),
+  );
 }
 
 export type StuckPayments = Awaited<ReturnType<typeof startStuckPayments>>;

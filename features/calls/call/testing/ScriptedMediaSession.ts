@@ -51,6 +51,12 @@ export class ScriptedMediaSession implements MediaSession {
     for (const listener of this.#listeners) listener();
   }
 
+  /** The other one is out of the room. */
+  part(): void {
+    this.#others = [];
+    for (const listener of this.#listeners) listener();
+  }
+
   /** The server ends the session for good. */
   lose(): void {
     Object.assign(this, { isLost: true, microphone: false, camera: false });

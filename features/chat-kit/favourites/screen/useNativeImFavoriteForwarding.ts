@@ -4,6 +4,7 @@ import { captureError } from '@/api/log/captureError';
 import type { ImRecord } from '@/im/requests/answers';
 import { useNativeImFields } from '@/im/session/useNativeIm';
 import { useT } from '@/ui/i18n/t';
+import { showToast } from '@/ui/toast/toasts';
 import { recordText } from '../../../messaging-kit/recordText';
 import {
   isNativeImFavoriteUnavailableError,
@@ -12,6 +13,8 @@ import {
 } from '../sendNativeImSocialFavorite';
 import { askRecipient } from '../server/serverFavorites';
 import type { FavoriteDirectory } from './FavoriteDirectory';
+
+const nameOf = (friend: ImRecord) => recordText(friend, 'nickname') || recordText(friend, 'name');
 
 /** Sends favourites to friends, one at a time, without a look at their chats. */
 export function useNativeImFavoriteForwarding(directory: FavoriteDirectory) {
@@ -30,7 +33,10 @@ export function useNativeImFavoriteForwarding(directory: FavoriteDirectory) {
       if (recipient !== userId) throw new Error('Another recipient than the chosen one');
       const sender = { isCurrent, sendText, sendAttachment };
       const isSent = await sendNativeImSocialFavorite(sender, userId, favorite);
-      if (!isSent && isCurrent()) setError(t('social.messageSendCancelled'));
+      if (!isCurrent()) return;
+      // Nothing else here shows that it went out.
+      if (isSent) showToast({ message: t('social.favoriteSent', { name: nameOf(friend) }) });
+      else setError(t('social.messageSendCancelled'));
     } catch (error) {
       captureError(error, { operation: 'native_im_favorite_forward' });
       const isLost = isNativeImFavoriteUnavailableError(error);

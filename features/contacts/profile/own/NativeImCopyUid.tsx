@@ -1,9 +1,9 @@
 import '@/ui/i18n/messages/copyUid';
 import Check from 'lucide-react-native/icons/check';
 import Copy from 'lucide-react-native/icons/copy';
-import { AccessibilityInfo } from 'react-native';
 import { captureError } from '@/api/log/captureError';
 import { openAppSettings } from '@/platform/open-address/openAppSettings';
+import { announce } from '@/platform/screen-reader/announce';
 import { showSystemAlert } from '@/platform/system-alert/systemAlert';
 import { useT } from '@/ui/i18n/t';
 import { SETTINGS_MENU_TITLE_TEXT_STYLE } from '@/ui/page/settingsMenuMetrics';
@@ -112,7 +112,7 @@ function useCopyUid(uid: string) {
     try {
       if ((await writeClipboardText(text)) === 'written') {
         markCopied(uid);
-        AccessibilityInfo.announceForAccessibility(t('common.copied'));
+        announce(t('common.copied'));
         return;
       }
       askForAccess();

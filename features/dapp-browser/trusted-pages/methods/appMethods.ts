@@ -1,5 +1,6 @@
 import { router } from 'expo-router';
 import { devWarn } from '@/api/log/developmentLog';
+import { openMessaging } from '@/frame/openMessaging';
 import { openAddress } from '@/platform/open-address/openAddress';
 import { goHome } from '@/ui/navigation/goHome';
 import { normalizeBrowserUrl } from '../../normalizeBrowserUrl';
@@ -8,8 +9,9 @@ import { createBridgeError } from '../../scripts/bridgeError';
 import { literal, pageScript } from '../../scripts/pageScript';
 import type { PageCall, TrustedPageMethods } from '../trustedPageMethod';
 
-/** Pages may also ask for "/activity", "/trade", "/profile" and "/im/social/invitation", once these exist. */
-const ROUTES = ['/home', '/config', '/config/messages', '/ucard'];
+const INVITATION_ROUTE = '/im/social/invitation';
+/** Pages may also ask for "/activity", "/trade" and "/profile", once these exist. */
+const ROUTES = ['/home', '/config', '/config/messages', INVITATION_ROUTE, '/ucard'];
 
 const IN_PAGE = 1;
 const OUTSIDE = 2;
@@ -53,6 +55,7 @@ function routeTo({ params: { path }, host }: PageCall): true | undefined {
     return undefined;
   }
   if (path === '/home') goHome();
+  else if (path === INVITATION_ROUTE) openMessaging(path);
   else router.push(path);
   return true;
 }

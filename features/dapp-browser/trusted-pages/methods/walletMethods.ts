@@ -1,11 +1,16 @@
 import type { Network } from '@/config/network';
 import { isNetworkEnabled, isSupportedNetwork } from '@/config/networkConfigs';
 import { isPi } from '@/config/networkFamilies';
+import { LOGIN_STATEMENT } from '@/wallet/signing/loginTexts';
 import { signLoginMessage } from '@/wallet/signing/signLoginMessage';
 import { useBrowserStore } from '@/wallet/signing/useBrowserStore';
+import { requireShowable } from '../../requests/pageErrors';
 import { resolveDappOrigin } from '../../rules/dappOrigin';
 import { createBridgeError } from '../../scripts/bridgeError';
 import type { PageCall, TrustedPageMethods } from '../trustedPageMethod';
+
+/** In bytes. Pi signs texts as they are, so one of this length could be a payment. */
+const PAYMENT_HASH_LENGTH = 32;
 
 /** Which wallet the page works with, and its user's sign-in. */
 export const walletMethods: TrustedPageMethods = {
@@ -49,6 +54,10 @@ async function signPiLogin({ params, sender, scope, host }: PageCall) {
   if (!network || !isPi(network) || typeof message !== 'string' || !message.trim()) {
     throw createBridgeError('Invalid Pi login signing request', -32602);
   }
+  if (new TextEncoder().encode(message).length === PAYMENT_HASH_LENGTH) {
+    throw createBridgeError('A Pi login can not have the length of a payment', -32602);
+  }
+  requireShowable(message);
   if (!scope.address || scope.network !== network) {
     throw createBridgeError('Switch to a Pi wallet before signing', 4100);
   }
@@ -57,7 +66,7 @@ async function signPiLogin({ params, sender, scope, host }: PageCall) {
     params: [message, scope.address],
     network,
     origin: resolveDappOrigin(sender),
-    description: 'Sign in to Zanthorel',
+    description: LOGIN_STATEMENT,
     formattedDetails: message,
   });
   if (!confirmation.success) throw createBridgeError('用户已取消操作', 4001);

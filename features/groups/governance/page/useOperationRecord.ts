@@ -9,16 +9,16 @@ interface Lookup {
   readonly record?: ImGovernanceOperation;
 }
 
-/** The operation that the page was opened for, where that isn't the group's current one. */
+/** The operation that the page was opened for, where that isn't shown as the current or the last one. */
 export function useOperationRecord(
   groupId: string,
   operationId: string | undefined,
-  { state, requireCurrent }: ImGroupGovernanceController,
+  { state, lastOperation, requireCurrent }: ImGroupGovernanceController,
 ) {
   const [lookup, setLookup] = useState<Lookup | null>(null);
   const [attempt, setAttempt] = useState(0);
-  const isCurrentOne = state?.operation?.operationId === operationId;
-  const wanted = state && !isCurrentOne ? operationId : undefined;
+  const isShown = [state?.operation, lastOperation].some((one) => one?.operationId === operationId);
+  const wanted = state && !isShown ? operationId : undefined;
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: each attempt reads anew
   useEffect(() => {

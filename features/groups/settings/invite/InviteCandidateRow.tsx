@@ -29,7 +29,7 @@ export function InviteCandidateRow(props: InviteCandidateRowProps) {
   return (
     <Pressable
       accessibilityRole="checkbox"
-      accessibilityLabel={isMember ? `${label}，${t('social.groupAlreadyMember')}` : label}
+      accessibilityLabel={isMember ? `${label}, ${t('social.groupAlreadyMember')}` : label}
       aria-checked={isSelected && !isMember}
       disabled={disabled || isMember}
       className="min-h-[56px] flex-row items-center gap-[12px] active:opacity-70 disabled:opacity-50"

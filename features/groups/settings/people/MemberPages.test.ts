@@ -39,5 +39,11 @@ test('a long list keeps its last 300 members, survives a failure, and follows wh
   await Promise.all([muted, gone].map(({ userId }) => pages.readAgain(userId)));
   expect(pages.getState().members[71]).toMatchObject({ userId: muted.userId, muted: true });
   expect(shown().slice(70, 73)).toEqual(['Member 99', 'Member 100', 'Member 102']);
+
+  // A fresh start that fails can be tried again.
+  world.faults.add({ path: '*/group-members', status: 500, times: 1 });
+  await pages.load(true);
+  await pages.load();
+  expect(pages.getState()).toMatchObject({ error: false, hasMore: true });
   stop();
 });

@@ -74,7 +74,8 @@ export class MemberPages extends StateHolder<MemberPagesState> {
   async load(restart = false): Promise<void> {
     const { presenceScope, isCurrent } = this.#ports;
     if (!isCurrent() || (!restart && this.#flight)) return;
-    const next = restart ? undefined : this.#next;
+    if (restart) this.#next = undefined;
+    const next = this.#next;
     if (next && !this.getState().hasMore) return;
     this.#flight?.abort();
     const flight = new AbortController();

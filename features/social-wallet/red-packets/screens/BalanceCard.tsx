@@ -33,6 +33,7 @@ export function BalanceCard(props: BalanceCardProps) {
       <View style={styles.row}>
         <Pressable
           accessibilityLabel={t('social.redPacketAssetPicker')}
+          accessibilityValue={{ text: symbol }}
           aria-expanded={isPicking}
           disabled={busy}
           style={styles.picker}

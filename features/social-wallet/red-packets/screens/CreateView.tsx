@@ -1,7 +1,7 @@
 import { use } from 'react';
 import { View } from 'react-native';
 import type { RedPacketKind } from '@/im/model/money/redPacketRecords';
-import { MAX_BLESSING } from '@/im/model/money/redPacketRules';
+import { limitBlessing } from '@/im/model/money/redPacketRules';
 import { useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';
 import { ShopScrollContext } from '../../shop/RevealedPanel';
@@ -86,10 +86,9 @@ export function CreateView({ controller, recipient, kind, form, onChange }: Crea
       )}
       <RedPacketField
         isQuiet
-        maxLength={MAX_BLESSING}
         label={t('social.redPacketBlessing')}
         value={form.blessing}
-        onChange={(blessing) => onChange({ blessing })}
+        onChange={(blessing) => onChange({ blessing: limitBlessing(blessing) })}
       />
       <View style={{ gap: 8 }}>
         <Text style={packetTexts.quiet}>{t('social.redPacketPolicy')}</Text>

@@ -5,9 +5,9 @@ import { useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';
 import { ShopRow } from '../../shop/ShopRow';
 import type { ImRedPacketsController } from '../imRedPacketsController';
-import { depositStatusKey } from './depositStatusKey';
 import { RedPacketAction, RedPacketButton } from './RedPacketButton';
 import { packetStyles, packetTexts } from './redPacketLook';
+import { useDepositStatus } from './useDepositStatus';
 
 interface DepositInHandProps {
   controller: ImRedPacketsController;
@@ -17,16 +17,16 @@ interface DepositInHandProps {
 /** The very transfer that will be signed, and what it costs. */
 export function DepositInHand({ controller, deposit }: DepositInHandProps) {
   const { quote, busy, confirmDeposit, refreshDeposit } = controller;
-  const { amount, asset, recipient, status } = deposit;
+  const { amount, asset, recipient } = deposit;
+  const { textKey, canContinue } = useDepositStatus(controller, deposit);
   const t = useT();
-  const isUnfinished = status === 'created' || status === 'submitted';
   return (
     <View style={packetStyles.card}>
       <Text selectable style={{ ...packetTexts.amount, fontSize: 26, lineHeight: 34 }}>
         {`${amount} ${asset}`}
       </Text>
       <Text accessibilityLiveRegion="polite" style={packetTexts.text}>
-        {t(depositStatusKey(deposit))}
+        {t(textKey)}
       </Text>
       <Text style={packetTexts.quiet}>{t('social.redPacketDepositReceiver')}</Text>
       <Text selectable style={packetTexts.text}>
@@ -51,7 +51,7 @@ export function DepositInHand({ controller, deposit }: DepositInHandProps) {
         </>
       ) : (
         <>
-          {isUnfinished ? (
+          {canContinue ? (
             <RedPacketButton
               text={t('social.redPacketDepositContinue')}
               loading={busy}

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { View } from 'react-native';
+import type { SocialWalletDepositRecord } from '@/im/model/money/depositRecord';
 import { parseSocialWalletUnits } from '@/im/model/money/socialWalletUnits';
 import { useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';
@@ -8,9 +9,9 @@ import type { ImRedPacketsController } from '../imRedPacketsController';
 import { AmountField } from './AmountField';
 import { AssetChoice } from './AssetChoice';
 import { DepositInHand } from './DepositInHand';
-import { depositStatusKey } from './depositStatusKey';
 import { RedPacketAction, RedPacketButton } from './RedPacketButton';
 import { packetStyles, packetTexts } from './redPacketLook';
+import { useDepositStatus } from './useDepositStatus';
 
 /** Fills the social wallet from the selected account. */
 export function DepositView({ controller }: { controller: ImRedPacketsController }) {
@@ -27,18 +28,7 @@ export function DepositView({ controller }: { controller: ImRedPacketsController
             {t('social.redPacketDepositOpen')}
           </Text>
           {others.map((other) => (
-            <View key={other.id} style={packetStyles.row}>
-              <View style={packetStyles.fill}>
-                <Text style={packetTexts.text}>{`${other.amount} ${other.asset}`}</Text>
-                <Text style={packetTexts.small}>{t(depositStatusKey(other))}</Text>
-              </View>
-              <RedPacketButton
-                variant="outline"
-                text={t('social.redPacketDepositContinue')}
-                disabled={busy}
-                onPress={() => void controller.resumeDeposit(other.id)}
-              />
-            </View>
+            <OpenDeposit key={other.id} controller={controller} deposit={other} />
           ))}
         </View>
       ) : null}
@@ -52,6 +42,32 @@ export function DepositView({ controller }: { controller: ImRedPacketsController
         }}
       />
     </>
+  );
+}
+
+interface OpenDepositProps {
+  controller: ImRedPacketsController;
+  deposit: SocialWalletDepositRecord;
+}
+
+function OpenDeposit({ controller, deposit }: OpenDepositProps) {
+  const { textKey, canContinue } = useDepositStatus(controller, deposit);
+  const t = useT();
+  return (
+    <View style={packetStyles.row}>
+      <View style={packetStyles.fill}>
+        <Text style={packetTexts.text}>{`${deposit.amount} ${deposit.asset}`}</Text>
+        <Text style={packetTexts.small}>{t(textKey)}</Text>
+      </View>
+      {canContinue ? (
+        <RedPacketButton
+          variant="outline"
+          text={t('social.redPacketDepositContinue')}
+          disabled={controller.busy}
+          onPress={() => void controller.resumeDeposit(deposit.id)}
+        />
+      ) : null}
+    </View>
   );
 }
 

@@ -30,11 +30,13 @@ export function RedPacketEnvelope(props: RedPacketEnvelopeProps) {
           strokeWidth={1.5}
         />
       </Svg>
-      <Text style={SMALL}>{amountLabel}</Text>
-      <Text selectable adjustsFontSizeToFit numberOfLines={1} style={AMOUNT}>
-        {amount}
-      </Text>
-      <Text style={SMALL}>{symbol}</Text>
+      <View accessibilityLiveRegion="polite" style={styles.amount}>
+        <Text style={SMALL}>{amountLabel}</Text>
+        <Text selectable adjustsFontSizeToFit numberOfLines={1} style={AMOUNT}>
+          {amount}
+        </Text>
+        <Text style={SMALL}>{symbol}</Text>
+      </View>
       {children}
       <Text style={SMALL}>{status}</Text>
     </View>
@@ -53,5 +55,6 @@ const AMOUNT = {
   color: gold,
 } as const;
 const styles = StyleSheet.create({
+  amount: { maxWidth: '100%', alignItems: 'center', gap: 8 },
   envelope: { alignItems: 'center', gap: 8, padding: 20, borderRadius: 16, backgroundColor: red },
 });

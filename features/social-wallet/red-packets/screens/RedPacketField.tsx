@@ -11,12 +11,11 @@ interface RedPacketFieldProps {
   isSecret?: boolean;
   isNumeric?: boolean;
   isQuiet?: boolean;
-  maxLength?: number;
 }
 
 /** A row of a form: what is asked for, and the answer. */
 export function RedPacketField(props: RedPacketFieldProps) {
-  const { label, value, onChange, isSecret, isNumeric, isQuiet, maxLength } = props;
+  const { label, value, onChange, isSecret, isNumeric, isQuiet } = props;
   const { mutedSurface, surface, primary } = redPacketTheme;
   return (
     <View style={[styles.row, { backgroundColor: isQuiet ? mutedSurface : surface }]}>
@@ -27,7 +26,6 @@ export function RedPacketField(props: RedPacketFieldProps) {
         autoCorrect={false}
         inputMode={isNumeric ? 'decimal' : 'text'}
         secureTextEntry={isSecret}
-        maxLength={maxLength}
         value={value}
         style={{
           minWidth: 80,

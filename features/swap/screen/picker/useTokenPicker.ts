@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { captureError } from '@/api/log/captureError';
+import { lookUp } from '@/api/lookUp';
 import { clipboard } from '@/platform/clipboard/clipboard';
 import type { MessageKey } from '@/ui/i18n/messageKeys';
 import type { SwapPickerToken } from '../../rules/buildSwapPickerTokens';
@@ -129,7 +130,7 @@ async function askForToken(
   try {
     return { status: 'found', token: await lookupToken(address, signal) };
   } catch (error) {
-    const status = (error instanceof Error && FAILURE_STATUS[error.message]) || 'failed';
+    const status = (error instanceof Error && lookUp(FAILURE_STATUS, error.message)) || 'failed';
     if (status === 'failed' && !signal.aborted) {
       captureError(error, { operation: 'native_swap_token_lookup' });
     }

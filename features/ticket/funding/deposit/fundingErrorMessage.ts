@@ -1,3 +1,4 @@
+import { lookUp } from '@/api/lookUp';
 import { WalletCoreApiError } from '@/api/wallet-core/errors';
 import { sendRecoveryErrorKey } from '@/payments/guard/sendRecoveryErrorKey';
 import type { MessageKey } from '@/ui/i18n/messageKeys';
@@ -9,6 +10,7 @@ const KEYS: Readonly<Record<string, MessageKey>> = {
   TICKET_USDT_DEPOSIT_BALANCE_INSUFFICIENT: 'ticketTransfer.errors.balance',
   TICKET_USDT_DEPOSIT_RPC_UNAVAILABLE: 'ticketTransfer.errors.network',
   TICKET_USDT_DEPOSIT_BROADCAST_UNKNOWN: 'ticketTransfer.errors.broadcast',
+  TICKET_USDT_DEPOSIT_OVERTAKEN: 'ticketTransfer.errors.overtaken',
   TICKET_USDT_DEPOSIT_PURCHASE_FIRST: 'ticketTransfer.errors.purchaseFirst',
   TICKET_USDT_DEPOSIT_QUOTE_CHANGED: 'ticketTransfer.errors.quote',
   TICKET_USDT_DEPOSIT_AUTH_CANCELLED: 'ticketTransfer.errors.canceled',
@@ -25,7 +27,7 @@ export function fundingErrorMessage(error: unknown, t: Translate): string {
   if (error instanceof WalletCoreApiError) return describeServiceError(error, t);
   const code = error instanceof Error ? error.message : '';
   if (/^(RECOVERY_|NONCE_ALREADY_CONFIRMED)/.test(code)) return t(sendRecoveryErrorKey(error));
-  return t(KEYS[code] ?? 'ticketTransfer.submitError');
+  return t(lookUp(KEYS, code) ?? 'ticketTransfer.submitError');
 }
 
 function describeServiceError(error: WalletCoreApiError, t: Translate): string {

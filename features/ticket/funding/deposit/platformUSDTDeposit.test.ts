@@ -3,7 +3,7 @@ import { success } from '@/api/wallet-core/testing/backend';
 import { Network } from '@/config/network';
 import { advanceClock, clock } from '@/platform/clock/clock.node';
 import { RECIPIENT, SENDER } from '@/wallet/evm/testing/testChain';
-import { withEvmSendLock } from '@/wallet/evm/withEvmSendLock';
+import { type EvmSendTurn, withEvmSendLock } from '@/wallet/evm/withEvmSendLock';
 import {
   type Interruption,
   type PayingWallet,
@@ -104,20 +104,31 @@ async function prepare(record: PlatformUSDTFundingRecord) {
   return { scope, node, record, quote, terms: quote.terms, permit, authentication: PIN };
 }
 
+const confirm = async () => {};
+
+const inPayersTurn = <Result>(task: (turn: EvmSendTurn) => Promise<Result>) =>
+  withEvmSendLock({ address: scope.address, network: Network.BSC }, task);
+
+const sign = (prepared: Omit<Parameters<typeof signPlatformUSDTDeposit>[0], 'turn'>) =>
+  inPayersTurn((turn) => signPlatformUSDTDeposit({ ...prepared, turn }));
+
 /** What a person sets off by "deposit", and by "continue" after every interruption. */
 async function deposit({ transferNo }: PlatformUSDTFundingRecord): Promise<Hex> {
   const record = await fetchPlatformUSDTFundingRecord(scope, transferNo);
   if (record.status === 'submitted') {
     const node = await openDepositNode(scope.requireCurrent, Number(record.chainId));
-    return (await broadcastPlatformUSDTDeposit(scope, node, record)).txHash;
+    return inPayersTurn(
+      async (turn) =>
+        (await broadcastPlatformUSDTDeposit(scope, node, record, turn, confirm)).txHash,
+    );
   }
   const prepared = await prepare(record);
-  return withEvmSendLock({ address: scope.address, network: Network.BSC }, async () => {
+  return inPayersTurn(async (turn) => {
     const { node, quote } = prepared;
     await checkPlatformUSDTDepositQuote(scope, node, record, quote);
-    const { txHash } = await signPlatformUSDTDeposit(prepared);
+    const { txHash } = await signPlatformUSDTDeposit({ ...prepared, turn });
     const bound = await bindPlatformUSDTDeposit(scope, transferNo, txHash);
-    return (await broadcastPlatformUSDTDeposit(scope, node, bound)).txHash;
+    return (await broadcastPlatformUSDTDeposit(scope, node, bound, turn, confirm)).txHash;
   });
 }
 
@@ -131,8 +142,9 @@ test.each<Interruption>(['ended', 'left'])(
       const record = open();
       const before = { paid: await world.tokensOf(RECIPIENT), sent: await world.countSent() };
       interrupted = await world.interrupt(kind, wait, () => deposit(record));
-      // Whoever has left may still put the device's own records in order.
-      expect(interrupted?.afterwards ?? []).not.toContain('request');
+      // Whoever has left may still put the device's own records in order, and end a look at the chain.
+      const requests = interrupted?.afterwards.filter((call) => call === 'request') ?? [];
+      expect(requests.length).toBeLessThanOrEqual(1);
 
       await deposit(record);
       expect((await world.tokensOf(RECIPIENT)) - before.paid).toBe(AMOUNT);
@@ -147,18 +159,18 @@ describe('signing a deposit', () => {
   test('ends with its permit, but gives an earlier signature for good', async () => {
     const late = await prepare(open());
     advanceClock(85_000);
-    await expect(signPlatformUSDTDeposit(late)).rejects.toThrow('PREFLIGHT_EXPIRED');
+    await expect(sign(late)).rejects.toThrow('PREFLIGHT_EXPIRED');
 
     const prepared = await prepare(open());
-    const signed = await signPlatformUSDTDeposit(prepared);
+    const signed = await sign(prepared);
     advanceClock(85_000);
     const wrong = { kind: 'pin', credential: 'wrong' } as const;
-    expect(await signPlatformUSDTDeposit({ ...prepared, authentication: wrong })).toEqual(signed);
+    expect(await sign({ ...prepared, authentication: wrong })).toEqual(signed);
   });
 
   test('waits for one that was signed and never sent, until that one has ended', async () => {
     const forgotten = await prepare(open());
-    await signPlatformUSDTDeposit(forgotten);
+    await sign(forgotten);
     const next = open();
     await expect(deposit(next)).rejects.toThrow('RECOVERY_NONCE_CHANGED');
     await forgetDepositNonce(forgotten.record);
@@ -169,7 +181,7 @@ describe('signing a deposit', () => {
   test('is refused for a payment that the service has seen', async () => {
     const prepared = await prepare(open());
     const record = { ...prepared.record, txHash: `0x${'1'.repeat(64)}` as const };
-    const signing = signPlatformUSDTDeposit({ ...prepared, record });
+    const signing = sign({ ...prepared, record });
     await expect(signing).rejects.toThrow('TICKET_USDT_DEPOSIT_ALREADY_SUBMITTED');
   });
 });

@@ -116,6 +116,7 @@ test.each([
   [new Error('RECOVERY_NONCE_BLOCKED'), t('pendingTransactions.errors.nonce')],
   [new Error('TICKET_USDT_DEPOSIT_BROADCAST_UNKNOWN'), t('ticketTransfer.errors.broadcast')],
   [new Error('WRONG_PIN'), t('ticketTransfer.submitError')],
+  [new Error('constructor'), t('ticketTransfer.submitError')],
   ['no error', t('ticketTransfer.submitError')],
 ])('%s is shown as "%s"', (error, message) => {
   expect(fundingErrorMessage(error, t)).toBe(message);

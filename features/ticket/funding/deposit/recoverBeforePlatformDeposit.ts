@@ -1,6 +1,6 @@
 import { networkIdToNetwork } from '@/config/networkConfigs';
+import type { EvmSendRecovery } from '@/payments/guard/useEvmSendRecovery';
 import { withEvmSendLock } from '@/wallet/evm/withEvmSendLock';
-import type { EvmRecoveryScope } from '@/wallet/stuck-payments/recoveryScope';
 import { hasUnsentBoxPayment } from '../../checkout/hasUnsentBoxPayment';
 import { ticketOwner } from '../../shared/ticketOwner';
 import type { PlatformUSDTFundingScope } from './platformUSDTFundingClient';
@@ -12,7 +12,7 @@ export const PURCHASE_FIRST = 'TICKET_USDT_DEPOSIT_PURCHASE_FIRST';
 export async function recoverBeforePlatformDeposit(
   scope: PlatformUSDTFundingScope,
   chainId: string,
-  beforeSend: (scope: EvmRecoveryScope) => Promise<void>,
+  beforeSend: EvmSendRecovery['beforeSend'],
 ): Promise<void> {
   const network = networkIdToNetwork(Number(chainId));
   if (!network) throw new Error('TICKET_USDT_DEPOSIT_CHAIN_UNSUPPORTED');
@@ -21,7 +21,7 @@ export async function recoverBeforePlatformDeposit(
   const isPurchaseFirst = await hasUnsentBoxPayment(ticketOwner(baseUrl, scope), scope, network);
   requireCurrent();
   const recoveryScope = { ...scope, network, funding: { baseUrl, userId, accessToken } };
-  await withEvmSendLock(recoveryScope, () => beforeSend(recoveryScope)).catch((cause) => {
+  await withEvmSendLock(recoveryScope, (turn) => beforeSend(recoveryScope, turn)).catch((cause) => {
     const isIncomplete =
       cause instanceof Error && cause.message === 'RECOVERY_DISCOVERY_INCOMPLETE';
     throw isPurchaseFirst && isIncomplete ? new Error(PURCHASE_FIRST, { cause }) : cause;

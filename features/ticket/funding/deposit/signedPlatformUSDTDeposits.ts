@@ -1,6 +1,7 @@
 import type { Hex, TransactionSerializable } from 'viem';
 import { requireEvmNonceClear } from '@/wallet/evm/requireEvmNonceClear';
 import type { EvmSigner } from '@/wallet/evm/unlockEvmSigner';
+import type { EvmSendTurn } from '@/wallet/evm/withEvmSendLock';
 import type { PaymentNode } from '@/wallet/order-payments/paymentNode';
 import {
   type ReservedPaymentTerms,
@@ -41,12 +42,12 @@ interface SigningRequest {
   terms: ReservedPaymentTerms;
   permit: PlatformUSDTDepositPermit;
   authentication: PaymentAuthentication;
+  turn: EvmSendTurn;
 }
 
 /**
  * Signs a deposit and stores it, but sends nothing: first the service must bind the hash. What was
- * signed before comes back as it is, and no key is opened, unless no node would take it any more. The
- * caller holds the send lock.
+ * signed before comes back as it is, and no key is opened, unless no node would take it any more.
  */
 export async function signPlatformUSDTDeposit(request: SigningRequest): Promise<{ txHash: Hex }> {
   const scope = { ...request.scope };
@@ -60,17 +61,21 @@ export async function signPlatformUSDTDeposit(request: SigningRequest): Promise<
     if (record.txHash || record.status === 'submitted') {
       throw new Error('TICKET_USDT_DEPOSIT_ALREADY_SUBMITTED');
     }
-    const txHash = await signNewDeposit({ ...request, scope, record, terms }, intent);
-    scope.requireCurrent();
-    return { txHash };
+    // Once it is stored, the deposit goes its way, whoever has left meanwhile.
+    return { txHash: await signNewDeposit({ ...request, scope, record, terms }, intent) };
   });
 }
 
-/** Sends the signed deposit, if its hash is the one that the service has bound. */
+/**
+ * Sends the signed deposit, if its hash is the one that the service has bound. `confirmRecord` runs
+ * right before.
+ */
 export async function broadcastPlatformUSDTDeposit(
   scope: PlatformUSDTFundingScope,
   node: PaymentNode,
   record: PlatformUSDTFundingRecord,
+  turn: EvmSendTurn,
+  confirmRecord: () => Promise<void>,
 ): Promise<{ txHash: Hex }> {
   const { status, txHash } = record;
   scope.requireCurrent();
@@ -79,7 +84,7 @@ export async function broadcastPlatformUSDTDeposit(
   return inDepositTurn(async () => {
     const payment = await readStored(scope, record, intent);
     if (payment?.txHash !== txHash) throw notBound();
-    await broadcastSignedPayment(USDT_DEPOSIT, node, intent, payment);
+    await broadcastSignedPayment(USDT_DEPOSIT, node, intent, payment, turn, confirmRecord);
     return { txHash };
   });
 }
@@ -102,7 +107,7 @@ async function isOvertaken(
 }
 
 async function signNewDeposit(
-  { scope, node, record, terms, permit, authentication }: SigningRequest,
+  { scope, node, record, terms, permit, authentication, turn }: SigningRequest,
   intent: PlatformUSDTDepositIntent,
 ): Promise<Hex> {
   const { transferNo } = record;
@@ -123,7 +128,7 @@ async function signNewDeposit(
       checkPlatformUSDTDepositFunds(node, intent, terms),
     ]);
     requireReady();
-    const signed = signDeposit(signer, { ...unsigned, nonce });
+    const signed = signDeposit(signer, { ...unsigned, nonce }, turn);
     return await storeSignedPayment(USDT_DEPOSIT, itemKey(scope, record), intent, signed);
   } catch (error) {
     await releaseDepositNonce(intent, transferNo, nonce);
@@ -132,9 +137,13 @@ async function signNewDeposit(
   }
 }
 
-function signDeposit(signer: EvmSigner, transaction: TransactionSerializable): Hex {
+function signDeposit(
+  signer: EvmSigner,
+  transaction: TransactionSerializable,
+  turn: EvmSendTurn,
+): Hex {
   try {
-    return signer.sign(transaction);
+    return signer.sign(transaction, turn);
   } catch (cause) {
     throw new Error('TICKET_USDT_DEPOSIT_SIGNING_FAILED', { cause });
   }

@@ -5,6 +5,7 @@ import {
   governanceServerNow,
 } from '@/im/model/groups/governanceTime';
 import { clock } from '@/platform/clock/clock';
+import { createSignal } from '@/platform/signal/createSignal';
 import { emptyAtTurnover } from '../../turnover';
 import type { HeldGovernance } from './governanceRecord';
 
@@ -35,3 +36,13 @@ export function cacheGovernance(key: string, held: HeldGovernance): void {
 export function dropCachedGovernance(key: string): void {
   cache.delete(key);
 }
+
+const departures = createSignal<[string]>();
+
+/** A change was answered after its page was left: the pages that are there now read anew. */
+export function announceLateGovernance(key: string): void {
+  dropCachedGovernance(key);
+  departures.emit(key);
+}
+
+export const subscribeLateGovernance = departures.subscribe;

@@ -11,6 +11,7 @@ import { isDefiniteRefusal } from '@/im/requests/groups/isDefiniteRefusal';
 import { imRequestFailureStatus } from '@/im/requests/requestRecovery';
 import { clock } from '@/platform/clock/clock';
 import type { GovernanceFields, GovernanceProofSupplier } from '../groupGovernanceController';
+import { announceLateGovernance } from './governanceCache';
 import { governanceErrorCode } from './governanceErrorCode';
 import type { GovernanceReads, GovernanceTarget } from './governanceReads';
 import {
@@ -40,7 +41,7 @@ const NOT_FOUND = 40_004;
 
 /** Changes one group's life, one change at a time, and finds out what became of those without an answer. */
 export function createGovernanceWrites(
-  { groupId, isCurrent }: GovernanceTarget,
+  { groupId, membershipScope, isCurrent }: GovernanceTarget,
   store: GovernanceStore,
   { load }: GovernanceReads,
   mayWrite: () => boolean,
@@ -95,7 +96,9 @@ export function createGovernanceWrites(
       signed,
       operation?.operationId,
       operation?.kind,
-    );
+    ).finally(() => {
+      if (!isCurrent()) announceLateGovernance(membershipScope);
+    });
     if (!isCurrent()) return false;
     const isUnknown = governanceRequestDisposition(answer) === 'unknown';
     store.setState({

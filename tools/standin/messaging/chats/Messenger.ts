@@ -6,7 +6,7 @@ import type { PrivatePermissions } from '../people/PrivatePermissions';
 import type { ChatMessage, Draft } from './ChatLog';
 import type { ChatSide } from './ChatSide';
 import type { Chats } from './Chats';
-import { refuseContent } from './contentRules';
+import { refuseContent, SERVICE_TYPES } from './contentRules';
 import type { Postman } from './Postman';
 
 type Listener = (message: ChatMessage, side: ChatSide) => void;
@@ -91,8 +91,15 @@ export class Messenger {
       if (isFirstAnswer) this.postman.announcePrivateChange(receiver);
     }
     const group = log.type === 'GROUP' ? this.groups.get(targetId) : null;
-    if (group && !group.canWrite(person.userId, this.conditions.now())) {
+    const now = this.conditions.now();
+    if (group && !group.canWrite(person.userId, now)) {
       throw new ApiRefusal(403, ApiCode.permission, 'You may not write in this group');
+    }
+    const last = log.messages.findLast(
+      ({ senderId, objectName }) => senderId === person.userId && !SERVICE_TYPES.has(objectName),
+    );
+    if (group && last && group.isTooSoon(person.userId, now - last.sentAt)) {
+      throw new ApiRefusal(403, ApiCode.permission, 'Slow mode is on');
     }
   }
 }

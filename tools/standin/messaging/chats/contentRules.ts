@@ -5,14 +5,14 @@ import type { ChatSide } from './ChatSide';
 
 const MOST_BYTES = 65_536;
 const ENGLISH_REQUIRED = 40009;
-/** One member's word would make the phones of all others read the group anew. */
-const GROUP_NOTICE = 'RC:GrpNtf';
+/** The service's own words: phones obey them, or show them without a sender. */
+export const SERVICE_TYPES: ReadonlySet<string> = new Set(['RC:GrpNtf', 'RC:RcCmd', 'RC:InfoNtf']);
 /** Mentions of everybody may stay as they are. */
 const EVERYBODY = /@(?:所有人|全体成员)/g;
 
 /** What nobody may send, wherever they may write. */
 export function refuseContent({ log }: ChatSide, { objectName, content }: Draft): void {
-  if (objectName === GROUP_NOTICE) throw invalidRequest('Only the service tells of groups');
+  if (SERVICE_TYPES.has(objectName)) throw invalidRequest('Only the service may say that');
   if (Buffer.byteLength(JSON.stringify(content)) > MOST_BYTES) {
     throw invalidRequest('The message is too long');
   }

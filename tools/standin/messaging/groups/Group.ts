@@ -32,6 +32,16 @@ export type GroupTitle = {
   sortOrder: number;
 };
 
+/** How one member has the group. */
+export type GroupPreferences = {
+  /** What the others see them called there. */
+  groupNickname: string;
+  /** What they call the group. */
+  remark: string;
+  savedToContacts: boolean;
+  notificationsMuted: boolean;
+};
+
 /** Whoever changes one directly takes or gives a right that nobody is told of. */
 export type GroupMember = {
   readonly person: Person;
@@ -42,6 +52,7 @@ export type GroupMember = {
   mutedUntil: number;
   muteMinutes: number;
   titles: GroupTitle[];
+  preferences: GroupPreferences;
   readonly joinedAt: number;
 };
 
@@ -95,6 +106,12 @@ export class Group {
       mutedUntil: 0,
       muteMinutes: 0,
       titles: [],
+      preferences: {
+        groupNickname: '',
+        remark: '',
+        savedToContacts: false,
+        notificationsMuted: false,
+      },
       joinedAt,
     });
   }
@@ -128,6 +145,13 @@ export class Group {
     return (
       mutedUntil <= now && (!isForAdmins || role === 'admin') && !isWithin(this.muteSchedule, now)
     );
+  }
+
+  /** Slow mode holds back plain members alone. */
+  isTooSoon(userId: string, sinceLast: number): boolean {
+    const { slowModeSeconds } = this.rules;
+    const isSlowed = slowModeSeconds > 0 && this.requireMember(userId).role === 'member';
+    return isSlowed && sinceLast < slowModeSeconds * 1000;
   }
 }
 

@@ -10,27 +10,12 @@ const OF_INVITES = ['memberInviteConfirmation', 'inviteExpiryHours', 'managerInv
 const OF_CONTENT = ['muteSchedule', 'muteAll', 'adminOnlyMessages', 'slowModeSeconds'];
 const MOST_ADMINS = 10;
 
-type Preferences = {
-  groupNickname: string;
-  remark: string;
-  savedToContacts: boolean;
-  notificationsMuted: boolean;
-};
-
-const USUAL_PREFERENCES: Preferences = {
-  groupNickname: '',
-  remark: '',
-  savedToContacts: false,
-  notificationsMuted: false,
-};
-
 /** How groups are run, how each member has theirs, and all of it in one answer. */
 export class GroupContexts {
   /** An older service only has a call for each part. */
   isOffered = true;
   /** For how many seconds an answer counts. */
   maxAge = 300;
-  private readonly preferences = new Map<string, Preferences>();
 
   constructor(
     private readonly conditions: Conditions,
@@ -81,20 +66,18 @@ export class GroupContexts {
   }
 
   describePreferences(group: Group, person: Person) {
-    group.requireMember(person.userId);
-    const preferences = this.preferences.get(`${group.id}:${person.userId}`);
-    return { groupId: group.id, ...(preferences ?? USUAL_PREFERENCES) };
+    return { groupId: group.id, ...group.requireMember(person.userId).preferences };
   }
 
   changePreferences(group: Group, person: Person, changes: Fields): void {
-    const { groupId: _, ...held } = this.describePreferences(group, person);
-    const next = { ...held, ...changes };
-    this.preferences.set(`${group.id}:${person.userId}`, {
+    const member = group.requireMember(person.userId);
+    const next = { ...member.preferences, ...changes };
+    member.preferences = {
       groupNickname: noteIn(next, 'groupNickname'),
       remark: noteIn(next, 'remark'),
       savedToContacts: flagIn(next, 'savedToContacts'),
       notificationsMuted: flagIn(next, 'notificationsMuted'),
-    });
+    };
   }
 
   describe(group: Group, person: Person, knownVersion: unknown) {

@@ -3,7 +3,7 @@ import type { Group } from './Group';
 
 /** A group as one of its members gets it. */
 export function describeGroup(group: Group, { userId }: Person, now: number) {
-  const { role, joinedAt } = group.requireMember(userId);
+  const { role, preferences, joinedAt } = group.requireMember(userId);
   return {
     ...describeShortly(group),
     id: group.id,
@@ -12,6 +12,8 @@ export function describeGroup(group: Group, { userId }: Person, now: number) {
     official: group.terms.official,
     managed: true,
     role,
+    remark: preferences.remark,
+    savedToContacts: preferences.savedToContacts,
     canSendMessages: group.canWrite(userId, now),
     createdAt: new Date(group.createdAt).toISOString(),
     joinedAt: new Date(joinedAt).toISOString(),

@@ -38,6 +38,45 @@ test('a group is made once, takes in whom its owner approves, and silences them'
   ).toMatchObject({ members: [{ role: 'owner' }, { userId, muted: true }], hasMore: false });
 });
 
+test('a group comes as its member has named it, with the news of its topics, and slows people down', async () => {
+  const { friend, groups, desk, people, topics } = standin.messaging;
+  const group = groups.create(friend.person);
+  const me = people.get(phone.userId);
+  desk.join(me, group);
+  await phone.ask(`PUT /groups/${group.id}/preferences`, { remark: 'Tea', groupNickname: 'Cup' });
+  const listed = (await phone.ask('GET /groups')).groups;
+  expect(listed).toContainEqual(expect.objectContaining({ id: group.id, remark: 'Tea' }));
+  const members = { groupId: group.id, mode: 'selected', userIds: [phone.userId] };
+  expect(await phone.ask('POST /group-members', members)).toMatchObject({
+    members: [{ groupNickname: 'Cup' }],
+  });
+
+  const topic = topics.create(group, friend.person, { title: 'Leaves' });
+  topic.members.add(me);
+  topic.talk.write(friend.person, 'Green');
+  const { conversations } = await phone.ask('GET /transport/conversations/list');
+  expect(conversations).toContainEqual(
+    expect.objectContaining({
+      targetId: group.id,
+      topicsCount: 1,
+      topicsUnreadCount: 1,
+      latestTopic: expect.objectContaining({ id: topic.id, title: 'Leaves' }),
+    }),
+  );
+
+  group.rules.slowModeSeconds = 30;
+  const write = (clientMessageId: string) =>
+    phone.ask('POST /transport/messages/send', {
+      conversationType: 'GROUP',
+      targetId: group.id,
+      clientMessageId,
+      objectName: 'RC:TxtMsg',
+      content: { content: 'Hi' },
+    });
+  expect(await write('w1')).toMatchObject({ deliveryStatus: 'sent' });
+  expect(await write('w2')).toMatchObject({ status: 403 });
+});
+
 test('whoever has left a group may still clear its history, but tells its members nothing', async () => {
   const { friend, groups, desk, people } = standin.messaging;
   const group = groups.create(friend.person);
@@ -47,6 +86,7 @@ test('whoever has left a group may still clear its history, but tells its member
   const message = { clientMessageId: 'n1', objectName: 'RC:GrpNtf', content: notice };
   const send = () => phone.ask('POST /transport/messages/send', { ...place, ...message });
   expect(await send()).toMatchObject({ status: 400 });
+  expect(() => friend.send('RC:RcCmd', { messageUId: 'm1' })).toThrow('Only the service');
   await phone.ask('POST /groups/leave', { groupId: group.id });
   const clear = { ...place, clearHistory: true };
   expect(await phone.ask('POST /transport/conversations/settings', clear)).toEqual({});

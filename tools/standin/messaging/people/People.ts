@@ -1,4 +1,5 @@
 import { createHash } from 'node:crypto';
+import { RETIRED_IM_USER_IDS } from '@/config/messaging';
 import { ApiCode, ApiRefusal } from '../../wallet-core/envelope';
 
 export type Person = {
@@ -22,6 +23,20 @@ export class People {
   /** Who asked last: in most tests the app's only user. */
   latest: Person | null = null;
   private readonly byUserId = new Map<string, Person>();
+  /** Who has left the service: old chats still name them, and nobody finds them. */
+  private readonly retired = new Map<string, Person>(
+    RETIRED_IM_USER_IDS.map((userId) => [
+      userId,
+      {
+        ...identityOf(userId),
+        userId,
+        nickname: 'Retired',
+        handle: '',
+        portraitUri: '',
+        address: '',
+      },
+    ]),
+  );
 
   /** By an account or a wallet's address: the same person after a restart, too. */
   recognise(seed: string): Person {
@@ -39,7 +54,7 @@ export class People {
   }
 
   get(userId: string): Person {
-    return this.byUserId.get(userId) ?? refuseUnknown();
+    return this.byUserId.get(userId) ?? this.retired.get(userId) ?? refuseUnknown();
   }
 
   /** By either of the public ids. */

@@ -1,6 +1,6 @@
 import type { Conditions } from '../../conditions';
 import { ApiCode, ApiRefusal } from '../../wallet-core/envelope';
-import type { Person } from './People';
+import type { People, Person } from './People';
 import type { PrivacySwitches } from './PrivacySwitches';
 import type { Relationships } from './Relationships';
 
@@ -27,6 +27,7 @@ export class PrivatePermissions {
 
   constructor(
     private readonly conditions: Conditions,
+    private readonly people: People,
     private readonly relationships: Relationships,
     private readonly privacy: PrivacySwitches,
   ) {}
@@ -34,7 +35,8 @@ export class PrivatePermissions {
   allows(person: Person, other: Person): boolean {
     const { status } = this.of(person, other);
     if (status === 'allowed') return true;
-    return status === 'none' && this.relationships.areFriends(person, other);
+    const isUndecided = status === 'none' || status === 'request';
+    return isUndecided && this.relationships.areFriends(person, other);
   }
 
   /** How many messages a person may still send; -1 for any number. */
@@ -68,10 +70,11 @@ export class PrivatePermissions {
   }
 
   /** Whose first messages wait for an answer, or were left without one. */
-  requesters(person: Person, status: 'request' | 'ignored'): string[] {
+  requesters(person: Person, status: 'request' | 'ignored'): Person[] {
     return [...this.permissions]
       .filter(([key, item]) => key.startsWith(`${person.userId}:`) && item.status === status)
-      .map(([key]) => key.slice(person.userId.length + 1));
+      .map(([key]) => this.people.get(key.slice(person.userId.length + 1)))
+      .filter((other) => !this.allows(person, other));
   }
 
   decide(person: Person, other: Person, decision: Decision, expectedVersion: number): void {
@@ -95,7 +98,7 @@ export class PrivatePermissions {
       allowedByMe,
       allowedByPeer,
       canReceiveDirectly: allowedByMe,
-      incomingRequest: status === 'request' && !isExpired && !isBlocked,
+      incomingRequest: status === 'request' && !allowedByMe && !isExpired && !isBlocked,
       canSendAttachments: areOpen,
       canCall: areOpen,
       readReceipts: areOpen && own.readReceipts && others.readReceipts,

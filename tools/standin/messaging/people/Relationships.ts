@@ -48,7 +48,10 @@ export class Relationships {
     return this.follows(one, other) && this.follows(other, one);
   }
 
+  /** Neither follows the other any longer. */
   block(person: Person, other: Person): void {
+    this.unfollow(person, other);
+    this.unfollow(other, person);
     add(this.blocked, person, other);
   }
 

@@ -49,3 +49,18 @@ test('a removed chat comes back when that is undone, or with the next message', 
   friend.write('Two');
   expect(await count()).toBe(1);
 });
+
+test('following back lets a first message in, and blocking ends the following on both sides', async () => {
+  const { people, relationships, friend } = standin.messaging;
+  const stranger = people.add('Ann', 'ann');
+  const me = people.get(phone.userId);
+  relationships.follow(stranger, me);
+  friend.write('May I?', { as: stranger, in: phone.userId });
+  const { socialUid, userId } = stranger;
+  await phone.ask('POST /social/follow', { socialUid });
+  const governance = await phone.ask(`GET /private/governance?userId=${userId}`);
+  expect(governance).toMatchObject({ allowedByMe: true, incomingRequest: false });
+  expect(await phone.ask('GET /private/requests?view=pending')).toMatchObject({ requests: [] });
+  const blocked = await phone.ask('POST /social/block', { socialUid });
+  expect(blocked).toMatchObject({ blocked: true, following: false, follower: false });
+});

@@ -2,17 +2,24 @@ import type { StandinRequest } from '../../http';
 import type { FavoriteShelf } from '../favourites/FavoriteShelf';
 import { countIn, fieldsOf, queryOf, textIn, wholeIn } from '../fields';
 import type { MediaStore } from '../media/MediaStore';
+import type { SocialFeed } from '../social/SocialFeed';
 import { keepFormFile } from './mediaRoutes';
 import type { Routes } from './route';
 
 /** What people keep with the service; the shipped app keeps it on the phone. */
-export function createFavoriteRoutes(favorites: FavoriteShelf, store: MediaStore): Routes {
+export function createFavoriteRoutes(
+  favorites: FavoriteShelf,
+  store: MediaStore,
+  feed: SocialFeed,
+): Routes {
   return {
     'POST /social/media': (person, request) => {
       const file = keepFormFile(store, person, request, 'image');
       return { url: store.pictureAddressOf(file), mediaType: file.mimeType };
     },
-    'GET /social/favorites': () => ({ posts: [] }),
+    'GET /social/favorites': (person, request) => ({
+      posts: pageOf(feed.savedBy(person), request).map((post) => feed.describe(post, person)),
+    }),
     'GET /social/folders': (person) => ({ folders: favorites.of(person).folders }),
     'POST /social/folders': (person, request) => favorites.addFolder(person, fieldsOf(request)),
     'DELETE /social/folders/*': (person, _request, id = '') => {

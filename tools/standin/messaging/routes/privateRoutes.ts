@@ -110,14 +110,13 @@ export function createPrivateRoutes(parts: PrivateParts): Routes {
       const start = countIn(query, 'cursor', 0, Number.MAX_SAFE_INTEGER);
       const all = permissions
         .requesters(person, view === 'pending' ? 'request' : 'ignored')
-        .filter((userId) => !relationships.blocks(person, people.get(userId)));
+        .filter((other) => !relationships.blocks(person, other));
       const end = start + PAGE_SIZE;
       const hasMore = all.length > end;
-      const requests = all.slice(start, end).map((userId) => {
-        const other = people.get(userId);
+      const requests = all.slice(start, end).map((other) => {
         return {
           ...describeGovernance(person, other),
-          userId,
+          userId: other.userId,
           socialUid: other.socialUid,
           name: other.nickname,
           preview: previewOf(sideWith(person, other)),

@@ -6,8 +6,11 @@ import { describeChat, describeMessage } from '../chats/envelopes';
 import { readHistory } from '../chats/historyPages';
 import { type Messenger, requireMessage } from '../chats/Messenger';
 import { choiceIn, type Fields, fieldsOf, flagIn, textIn, textsIn, wholeIn } from '../fields';
+import type { Groups } from '../groups/Groups';
 import type { Person } from '../people/People';
 import type { RealtimeServer } from '../realtime/RealtimeServer';
+import { describeTopicNews } from '../topics/describeTopicNews';
+import type { Topics } from '../topics/Topics';
 import type { Routes } from './route';
 
 const CHAT_TYPES = ['PERSON', 'GROUP', 'CHATROOM'] as const;
@@ -18,6 +21,8 @@ export function createTransportRoutes(
   chats: Chats,
   messenger: Messenger,
   realtime: RealtimeServer,
+  groups: Groups,
+  topics: Topics,
 ): Routes {
   const sideIn = (person: Person, fields: Fields): ChatSide =>
     chats.side(
@@ -84,7 +89,11 @@ export function createTransportRoutes(
       };
     },
     'GET /transport/conversations/list': (person) => ({
-      conversations: chats.listOf(person).map(describeChat),
+      conversations: chats.listOf(person).map((side) => ({
+        ...describeChat(side),
+        ...(side.log.type === 'GROUP' &&
+          describeTopicNews(topics, groups.get(side.targetId), person)),
+      })),
     }),
     'POST /transport/conversations/read': (person, request) => {
       const fields = fieldsOf(request);

@@ -78,6 +78,10 @@ export class SocialFeed {
     return this.posts.find(({ id }) => String(id) === String(postId)) ?? refuseMissing();
   }
 
+  savedBy(person: Person): SocialPost[] {
+    return this.posts.filter(({ favorites }) => favorites.has(person));
+  }
+
   remove(person: Person, postId: string | number): void {
     const post = this.get(postId);
     requireAuthor(person, post.author);

@@ -29,7 +29,12 @@ export async function startChatWorld() {
     await world.restart(happen);
 
     const inbox = createNativeImBusinessInbox(writer);
-    const receive = createNativeImIncoming({ writer, inbox, accountScope: () => undefined });
+    const receive = createNativeImIncoming({
+      writer,
+      inbox,
+      readRejoinedGroup: chats.readRejoinedGroup,
+      accountScope: () => undefined,
+    });
     const { generationRef } = writer.getState().session;
     const generation = generationRef.current;
     const isCurrent = () => generation === generationRef.current;

@@ -1,7 +1,7 @@
-import { Redirect } from 'expo-router';
+import { PassOn } from '@/ui/navigation/PassOn';
 import { useRouteText } from '@/ui/navigation/useRouteText';
 
 export default function EmailRoute() {
   const mode = useRouteText('mode') === 'recover' ? 'recover' : 'bind';
-  return <Redirect href={{ pathname: '/config/email-binding', params: { mode } }} />;
+  return <PassOn href={{ pathname: '/config/email-binding', params: { mode } }} />;
 }

@@ -1,5 +1,6 @@
+import { getAppApiBaseUrl } from '@/config/environment';
 import { IM_MEDIA_CDN_HOST, IM_MEDIA_STORAGE_HOST } from '@/config/messaging';
-import { mayLoadSocialMedia } from './mayLoadSocialMedia';
+import { mayLoadUnasked } from './mayLoadUnasked';
 
 jest.mock('@/config/deploymentSwitches', () => ({
   ...jest.requireActual('@/config/deploymentSwitches'),
@@ -12,8 +13,9 @@ test.each([
   [`https://${IM_MEDIA_STORAGE_HOST}/a.jpg?signature=1`, true],
   [`http://${IM_MEDIA_CDN_HOST}/a.jpg`, false],
   [`https://${IM_MEDIA_CDN_HOST}@stranger.example/who-looks.jpg`, false],
+  [`${getAppApiBaseUrl()}/im-media/a.jpg`, true],
   ['https://stranger.example/who-looks.jpg', false],
   ['//stranger.example/who-looks.jpg', false],
 ])('%s loads without being asked for: %s', (uri, expected) => {
-  expect(mayLoadSocialMedia(uri)).toBe(expected);
+  expect(mayLoadUnasked(uri)).toBe(expected);
 });

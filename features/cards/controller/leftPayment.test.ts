@@ -1,0 +1,101 @@
+import { Network } from '@/config/network';
+import { setAppStatus } from '@/platform/app-state/appState.node';
+import { RECIPIENT } from '@/wallet/evm/testing/testChain';
+import { type PayingWallet, startPayingWallet } from '@/wallet/order-payments/testing/payingWallet';
+import { getWalletSessionActions } from '@/wallet/session/walletSession';
+import { type CardHolder, openCards, VIRTUAL_CARD } from '../testing/cardHolder';
+import { type CardService, startCardService } from '../testing/cardService';
+
+const PRICE = 10n * 10n ** 18n;
+
+let world: PayingWallet;
+let service: CardService;
+
+beforeEach(async () => {
+  getWalletSessionActions().setSelectedAccount('wallet', 'account', Network.BSC);
+  service = startCardService();
+  world = await startPayingWallet((...request) => service.answer(...request));
+});
+afterEach(() => setAppStatus('active'));
+
+/** Reserves a card and pays it; something happens while the service learns of the payment. */
+async function payWhile(holder: CardHolder, happens: () => void): Promise<void> {
+  const order = await holder.actions.create(VIRTUAL_CARD);
+  service.intercept = (request) => {
+    if (request.endsWith('/bind-tx')) happens();
+    return null;
+  };
+  await holder.actions.pay(order);
+  service.intercept = () => null;
+}
+
+test('a payment that was agreed to is made though its page is left, and the return says so', async () => {
+  const holder = openCards(world);
+  const leave = await holder.enter();
+  await payWhile(holder, leave);
+  expect(await world.tokensOf(RECIPIENT)).toBe(PRICE);
+  await holder.enter();
+  expect(holder.view()).toMatchObject({
+    error: null,
+    order: { status: 'payment_submitted' },
+    paymentStanding: 'sent',
+  });
+});
+
+test('whoever is back before the payment has left sees how it ends', async () => {
+  const holder = openCards(world);
+  const leave = await holder.enter();
+  await payWhile(holder, () => {
+    leave();
+    holder.enterScreen();
+  });
+  await holder.settle();
+  expect(holder.view()).toMatchObject({ error: null, order: { status: 'payment_submitted' } });
+});
+
+test('an order that ended while the app was out of sight is not paid', async () => {
+  const holder = openCards(world);
+  await holder.enter();
+  await payWhile(holder, () => {
+    setAppStatus('background');
+    const [order] = service.orders;
+    service.intercept = (request) => {
+      if (request.startsWith('GET /orders/')) Object.assign(order ?? {}, { status: 'closed' });
+      return null;
+    };
+  });
+  expect(await world.tokensOf(RECIPIENT)).toBe(0n);
+});
+
+describe('a payment that was bound, but never sent', () => {
+  const leaveUnsent = async () => {
+    const first = openCards(world);
+    await first.enter();
+    await payWhile(first, () =>
+      getWalletSessionActions().setSelectedAccount('another', 'another', Network.BSC),
+    );
+    expect(await world.tokensOf(RECIPIENT)).toBe(0n);
+    return openCards(world);
+  };
+
+  test('is told as such, and can be sent', async () => {
+    const { enter, settle, view, actions } = await leaveUnsent();
+    await enter();
+    expect(view()).toMatchObject({ signatureState: 'signed', paymentStanding: 'unsent' });
+    await actions.resume();
+    await settle();
+    expect(await world.tokensOf(RECIPIENT)).toBe(PRICE);
+    expect(await world.countSent()).toBe(2);
+  });
+
+  test('is given up once another one has taken its place for good', async () => {
+    const { enter, view, actions } = await leaveUnsent();
+    await world.payElsewhere();
+    await world.chain.request('hardhat_mine', '0xb');
+    await enter();
+    expect(view().paymentStanding).toBe('overtaken');
+    await actions.resume();
+    expect(view().error).toBe('UCARD_PAYMENT_OVERTAKEN');
+    expect(await actions.newReservation()).toBe(true);
+  });
+});

@@ -1,0 +1,42 @@
+import type { Hex } from 'viem';
+import { createEvmClient } from '@/wallet/evm/client';
+import { isSuperseded } from '@/wallet/evm/isSuperseded';
+import { isTransactionKnown } from '@/wallet/evm/isTransactionKnown';
+import { listRecoveryHashes } from '@/wallet/stuck-payments/listRecoveryAttempts';
+import type { EvmRecoveryScope } from '@/wallet/stuck-payments/recoveryScope';
+import { readPaymentNonce } from './paymentNonces';
+
+export type PaymentStanding =
+  /** A node has it, or has what took its place. */
+  | 'sent'
+  /** No node is known to have it: sending the same bytes again can do no harm. */
+  | 'unsent'
+  /** Another payment has used its nonce for good: it can never be mined, so nothing was paid. */
+  | 'overtaken';
+
+/** What a node has taken while the app runs: behind one address stand many, and some lag. */
+const takenHashes = new Set<string>();
+
+export function notePaymentTaken(txHash: Hex): void {
+  takenHashes.add(txHash);
+}
+
+/** What became of a payment that its service waits for and this device has signed. */
+export async function readPaymentStanding(
+  scope: EvmRecoveryScope,
+  txHash: Hex,
+): Promise<PaymentStanding> {
+  try {
+    const { address, network } = scope;
+    const client = await createEvmClient(network, { batch: true });
+    if (await isTransactionKnown(client, txHash)) return 'sent';
+    const nonce = readPaymentNonce(txHash);
+    const isOver =
+      nonce !== undefined && (await isSuperseded(client, { address, hash: txHash, nonce }));
+    // Sped up, the money may have left under another hash.
+    if (isOver) return (await listRecoveryHashes(scope)).includes(txHash) ? 'sent' : 'overtaken';
+  } catch {
+    // Nobody can tell: it may not have been sent.
+  }
+  return takenHashes.has(txHash) ? 'sent' : 'unsent';
+}
