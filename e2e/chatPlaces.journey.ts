@@ -11,14 +11,14 @@ const PAUSE = 2000;
 
 export async function steps(app: AppUnderTest): Promise<void> {
   const { page, standin, errors, open } = app;
-  const { friend } = standin.messaging;
+  const { friend, groups, desk } = standin.messaging;
   const isInSight = async (text: string) => {
     await page.getByText(text, { exact: true }).last().waitFor({ state: 'attached' });
     await page.waitForTimeout(PAUSE);
     ok(await page.evaluate(isShown, text), `“${text}” is out of sight`);
   };
   await createWallet(app);
-  await openMessages(app);
+  const user = await openMessages(app);
   const picture = await page.screenshot();
   const tall = Array.from({ length: 60 }, (_, line) => `Line ${line}`).join('\n');
   const sought = [];
@@ -40,6 +40,13 @@ export async function steps(app: AppUnderTest): Promise<void> {
   await page.getByRole('button', { name: /^Mei/ }).first().click();
   await isInSight('The end');
   await page.reload();
+  await isInSight('The end');
+
+  desk.join(user, groups.create(friend.person, { name: 'Hikers' }));
+  for (const chat of [/^Hikers/, /^Mei/]) {
+    await page.getByRole('button', { name: 'Back' }).click();
+    await page.getByRole('button', { name: chat }).first().click();
+  }
   await isInSight('The end');
   deepEqual(errors, []);
 }

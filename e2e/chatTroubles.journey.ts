@@ -53,8 +53,10 @@ export async function steps(app: AppUnderTest): Promise<void> {
   await button(/^Hikers/).click();
   await page.getByText('Before', { exact: true }).last().waitFor();
   desk.leave(user, group);
+  await page.getByText('You have no access to this group').waitFor();
   friend.write('Meanwhile', { in: group.id });
   desk.admit(user, group);
   await page.getByText('Meanwhile', { exact: true }).last().waitFor();
+  await field.waitFor();
   equal(errors.filter((error) => !error.includes('Failed to load')).length, 0);
 }

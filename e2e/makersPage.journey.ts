@@ -1,7 +1,7 @@
 import { deepEqual } from 'node:assert/strict';
 import { PRODUCTION_ACTIVITY_ORIGIN } from '../config/deployment';
 import type { AppUnderTest } from './support/journey';
-import { importPhrase, PASSCODE, PHRASE_ADDRESS } from './support/wallet';
+import { addAccount, importPhrase, PASSCODE, PHRASE_ADDRESS } from './support/wallet';
 
 export const name =
   "the maker's page signs its user in, and out again once another account is chosen";
@@ -9,14 +9,7 @@ export const name =
 export async function steps(app: AppUnderTest): Promise<void> {
   const { page, errors, open } = app;
   await importPhrase(app);
-  await open('/config/wallet-management');
-  await page.getByTestId(/^add-account-/).click();
-  await page.getByLabel('Security passcode or wallet password').fill(PASSCODE);
-  await page.getByRole('button', { name: 'Add', exact: true }).click();
-  await page
-    .getByTestId(/^account-/)
-    .nth(1)
-    .waitFor();
+  await addAccount(app);
 
   await open(`/dapp-browser?url=${encodeURIComponent(PRODUCTION_ACTIVITY_ORIGIN)}`);
   const site = page.frameLocator('iframe');

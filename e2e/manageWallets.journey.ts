@@ -1,7 +1,7 @@
 import { deepEqual } from 'node:assert/strict';
 import type { Page } from 'playwright-core';
 import type { AppUnderTest } from './support/journey';
-import { choosePasscode, importPhrase, PASSCODE, typePasscode } from './support/wallet';
+import { addAccount, choosePasscode, importPhrase, typePasscode } from './support/wallet';
 
 export const name = 'wallets and accounts can be added, renamed and deleted down to the last';
 
@@ -10,10 +10,7 @@ const KEY = '0x4c0883a69102937d6231471b5dbb6204fe5129617082792ae468d01a3f362318'
 export async function steps(app: AppUnderTest): Promise<void> {
   const { page, errors, open } = app;
   await importPhrase(app);
-  await open('/config/wallet-management');
-  await page.getByTestId(/^add-account-/).click();
-  await page.getByLabel('Security passcode or wallet password').fill(PASSCODE);
-  await page.getByRole('button', { name: 'Add', exact: true }).click();
+  await addAccount(app);
   await page
     .getByTestId(/^account-/)
     .nth(1)

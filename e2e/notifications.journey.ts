@@ -2,7 +2,7 @@ import { deepEqual } from 'node:assert/strict';
 import type { Page } from 'playwright-core';
 import { addAuthenticator } from './support/authenticator';
 import type { AppUnderTest } from './support/journey';
-import { importPhrase, PASSCODE } from './support/wallet';
+import { addAccount, importPhrase } from './support/wallet';
 
 export const name = 'a tapped notification opens its screen, for the account that it is meant for';
 
@@ -52,17 +52,6 @@ export async function steps(app: AppUnderTest): Promise<void> {
   await unlock.click();
   await page.waitForURL('**/config/messages?messageCode=welcome');
   deepEqual(errors, []);
-}
-
-async function addAccount({ page, open }: AppUnderTest): Promise<void> {
-  await open('/config/wallet-management');
-  await page.getByTestId(/^add-account-/).click();
-  await page.getByLabel('Security passcode or wallet password').fill(PASSCODE);
-  await page.getByRole('button', { name: 'Add', exact: true }).click();
-  await page
-    .getByTestId(/^account-/)
-    .nth(1)
-    .waitFor();
 }
 
 async function tap(page: Page, data: object): Promise<void> {

@@ -35,6 +35,18 @@ export async function importPhrase(app: AppUnderTest, phrase = PHRASE): Promise<
   await page.waitForURL('**/home');
 }
 
+/** A second one, in the list of wallets. */
+export async function addAccount({ page, open }: AppUnderTest): Promise<void> {
+  await open('/config/wallet-management');
+  await page.getByTestId(/^add-account-/).click();
+  await page.getByLabel('Security passcode or wallet password').fill(PASSCODE);
+  await page.getByRole('button', { name: 'Add', exact: true }).click();
+  await page
+    .getByTestId(/^account-/)
+    .nth(1)
+    .waitFor();
+}
+
 /** A new wallet proves by itself whose it is, in the background, for messaging and all that asks later. */
 export async function waitForProof({ standin }: Pick<AppUnderTest, 'standin'>): Promise<void> {
   const isProved = ({ path }: { path: string }) => path === '/wallet-app/v1/im/identity/complete';

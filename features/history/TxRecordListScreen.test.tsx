@@ -81,6 +81,16 @@ test('a further page draws only its own rows', async () => {
   expect(screen.queryByText(t('record.loadMore'))).toBeNull();
 });
 
+test('a further page that fails says so below the rows, where it was asked for', async () => {
+  fetchPage.mockResolvedValueOnce({ items: rows(0, 3), page: 1, hasMore: true });
+  await open();
+  fetchPage.mockRejectedValueOnce(new Error('expired'));
+  fireEvent.press(screen.getByText(t('record.loadMore')));
+  await act(async () => {});
+  const drawn = JSON.stringify(screen.toJSON());
+  expect(drawn.indexOf(t('record.historyPartial'))).toBeGreaterThan(drawn.indexOf('"tx-2"'));
+});
+
 test('a row still opens after a change has emptied the index of details', async () => {
   fetchPage.mockResolvedValue({ items: rows(0, 1), page: 1, hasMore: false });
   const app = await open();

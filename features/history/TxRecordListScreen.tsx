@@ -20,6 +20,10 @@ export function TxRecordListScreen() {
   const insets = useSafeAreaInsets();
   const { rows, address, openExplorer, ...history } = useTxRecordListScreen();
   const { hasData, loading, loadingMore, hasMore, error, refetch, loadMore } = history;
+  // Of a further page it stands where that was asked for: the top is out of sight there.
+  const notice = error ? (
+    <HistoryLoadNotice hasData={hasData} loading={loading} onRetry={() => void refetch(true)} />
+  ) : null;
   return (
     <Box className="flex-1 bg-brand-page-bg">
       <FlashList
@@ -28,15 +32,7 @@ export function TxRecordListScreen() {
         getItemType={(row) => typeof row}
         renderItem={renderRow}
         extraData={address}
-        ListHeaderComponent={
-          error ? (
-            <HistoryLoadNotice
-              hasData={hasData}
-              loading={loading}
-              onRetry={() => void refetch(true)}
-            />
-          ) : null
-        }
+        ListHeaderComponent={hasMore ? null : notice}
         ListEmptyComponent={
           loading && !hasData ? (
             <Spinner className="py-[32px]" />
@@ -45,7 +41,12 @@ export function TxRecordListScreen() {
           )
         }
         ListFooterComponent={
-          hasMore ? <LoadMoreTxsButton loading={loadingMore} onPress={loadMore} /> : null
+          hasMore ? (
+            <>
+              {notice}
+              <LoadMoreTxsButton loading={loadingMore} onPress={loadMore} />
+            </>
+          ) : null
         }
         contentContainerStyle={{ paddingHorizontal: 16, paddingBottom: 16 }}
       />

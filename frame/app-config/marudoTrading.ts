@@ -1,5 +1,5 @@
-import { isMarudoStandaloneHost } from '@/config/activityPages';
 import { devEnvConfig, productionEnvConfig } from '@/config/environmentRecords';
+import { isMarudoStandaloneHost } from '@/config/makersHosts';
 import { parseUrl } from '@/config/parseUrl';
 import { type BottomTabConfig, normalizeTabCode } from './bottomTabs';
 

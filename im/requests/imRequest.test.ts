@@ -36,10 +36,12 @@ test('a call names its user, its app and its session, whatever the caller says',
 test("names can't turn the text after them around; a message stays as it was sent", async () => {
   const mei = 'Mei\u202e gnp.exe';
   const message = { content: { name: mei } };
-  const answer = { groups: [{ name: mei, remark: '👩\u200d🚀\u2066' }], message };
+  const groups = [{ name: mei, remark: '👩\u200d🚀\u2066' }];
+  const answer = { groups, posts: [{ authorName: mei }], message };
   backend.on('/wallet-app/v2/im/groups', () => success(answer));
   expect(await imRequest(`${V1}/groups`)).toEqual({
     groups: [{ name: 'Mei gnp.exe', remark: '👩\u200d🚀' }],
+    posts: [{ authorName: 'Mei gnp.exe' }],
     message,
   });
 });

@@ -1,7 +1,16 @@
 import { isRecord } from '@/api/isRecord';
 import { withoutDirectionMarks } from '../model/directionMarks';
 
-const NAMES = new Set(['name', 'nickname', 'displayName', 'groupName', 'groupNickname', 'remark']);
+const NAMES = new Set([
+  'name',
+  'nickname',
+  'displayName',
+  'authorName',
+  'groupName',
+  'sourceGroupName',
+  'groupNickname',
+  'remark',
+]);
 /** What a message says is its reader's to judge, and stays as it was sent. */
 const CONTENT = 'content';
 

@@ -9,9 +9,11 @@ import { conversationKey, type ImConversationKind } from '../model/conversationK
 import { refreshImCapabilities } from '../requests/capabilities';
 import { invalidateAllImPrivateBlocks, listImPrivateBlocks } from '../requests/privateBlocks';
 import { createNativeImBusinessInbox } from './alerts/businessInbox';
+import { groupChatInfoCache } from './caches/chatAccessCaches';
 import { invalidateNativeImPrivateAccess } from './caches/privateCaches';
 import { createNativeImProfileHydration } from './caches/profileHydration';
 import { firstNativeImState } from './firstNativeImState';
+import { groupMembershipScope } from './groups/groupChanges';
 import { createNativeImIncoming } from './incoming';
 import { createNativeImStore } from './nativeImStore';
 import { createNativeImWriter } from './nativeImWriter';
@@ -170,6 +172,17 @@ test('the list is read anew once somebody is let in, on this phone or another on
   await world.until(() => world.heard.length > 0);
   receive();
   expect(refresh).toHaveBeenCalledWith({ conversationsOnly: true });
+});
+
+test('whoever is let into a group again is no longer told that they have no access', async () => {
+  const { writer, receive } = open();
+  const { id } = world.createGroup();
+  const generation = writer.getState().session.generationRef.current;
+  const scope = groupMembershipScope(generation, world.userId, id);
+  groupChatInfoCache.write(scope, { revision: 0, denied: true, canSendMessages: false });
+  await world.until(() => world.heard.some((message) => message.targetId === id));
+  receive();
+  expect(groupChatInfoCache.peek(scope)).toBeUndefined();
 });
 
 test('a notice is kept and told once, however often it comes', async () => {

@@ -20,7 +20,11 @@ import { applyPrivateCacheControl, isPrivateCacheControl } from './caches/privat
 import { seedNativeImSenderDisplay } from './caches/profiles';
 import { nativeImResourceScope } from './caches/resourceCache';
 import type { NativeImChats } from './chatOperations';
-import { applyNativeImGroupCacheEvent } from './groups/groupChanges';
+import {
+  applyNativeImGroupCacheEvent,
+  groupMembershipScope,
+  invalidateGroupMembership,
+} from './groups/groupChanges';
 import { confirmNativeImGroupMention } from './incoming/incomingMerge';
 import { mayWriteDirectly } from './incoming/incomingPermission';
 import { createIncomingQueue } from './incoming/incomingQueue';
@@ -131,6 +135,9 @@ export function createNativeImIncoming(ports: NativeImIncomingPorts): HandleInco
     if (isOfGroup && !isHistory && groupJoinActorId(message) === owner.userId) {
       const { groups, recordJoinedGroup } = writer.getState();
       if (!groups.some(({ id }) => id === targetId)) recordJoinedGroup();
+      // Whoever was sent away before was last told that they have no access.
+      const membership = groupMembershipScope(owner.generation, owner.userId, targetId);
+      invalidateGroupMembership(membership, [owner.userId]);
       readRejoinedGroup(targetId);
     }
     if (outgoing || (isOfGroup && system)) deliver(arrival);

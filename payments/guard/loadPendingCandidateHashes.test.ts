@@ -2,6 +2,7 @@ import type { Hex } from 'viem';
 import { success } from '@/api/wallet-core/testing/backend';
 import { insertTx } from '@/payments/sent/txRecords';
 import { httpRequests, setHttpHandler } from '@/platform/http/http.node';
+import { noteSentTransaction } from '@/wallet/evm/sentTransactions';
 import { RECIPIENT, SENDER } from '@/wallet/evm/testing/testChain';
 import { keepPaymentNonce } from '@/wallet/order-payments/paymentNonces';
 import type { EvmRecoveryScope } from '@/wallet/stuck-payments/recoveryScope';
@@ -56,6 +57,8 @@ const answerFunding = (answer: () => Response | Promise<Response>) =>
   );
 
 test('services come before local rows, other chains don’t count, and nothing is named twice', async () => {
+  const sent = { hash: await world.pay(), nonce: 0 };
+  noteSentTransaction({ chainId: 56, address: SENDER.address }, sent);
   await addRow(1);
   await addRow(2);
   answerFunding(() =>
@@ -66,7 +69,7 @@ test('services come before local rows, other chains don’t count, and nothing i
     }),
   );
   expect(await loadPendingCandidateHashes(scope)).toMatchObject({
-    hashes: [5, 4, 2, 1].map(hashOf),
+    hashes: [hashOf(5), hashOf(4), hashOf(2), sent.hash, hashOf(1)],
     incompleteReasons: [],
   });
 });

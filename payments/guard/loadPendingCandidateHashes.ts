@@ -79,13 +79,13 @@ export async function loadPendingCandidateHashes(
   const rows = resultOf(local, []);
   const { latestNonce, sent } = resultOf(node, { latestNonce: 0, sent: [] });
   const named: Named[] = [
-    ...sent,
     ...resultOf(swap, []).map((txHash) => ({ txHash })),
     ...attempts.flatMap(nameAll),
     ...lists.flatMap(({ replacements, items }) => [
       ...[...replacements].reverse(),
       ...items.map(({ txHash }) => ({ txHash, nonce: readPaymentNonce(txHash) })),
     ]),
+    ...sent,
     ...rows,
   ];
   const replaced = lists.flatMap(({ replacements }) =>

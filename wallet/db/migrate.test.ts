@@ -60,6 +60,7 @@ test('where rows could be there twice the first stays, with what belonged to the
   await migrateDatabase();
   await file.script(`
     DROP INDEX tokens_network_address_unique;
+    CREATE INDEX tokens_network_address_unique ON tokens (network, address);
     DROP INDEX wallet_tokens_wallet_account_id_token_id_unique;`);
   const coin = { network: Network.BSC, name: 'T', symbol: 'T', address: '0x', decimals: 18 };
   await db.insert(tokens).values(['1', '2'].map((id) => ({ ...coin, id, created_at: 1 })));
@@ -71,7 +72,7 @@ test('where rows could be there twice the first stays, with what belonged to the
   ]);
   await db.insert(assetTokens).values([
     { id: '1', network: Network.BSC, token_id: '1', created_at: 1 },
-    { id: '2', network: Network.BSC, token_id: '2', created_at: 1 },
+    { id: '2', network: Network.BSC, token_id: '2', created_at: 1, visible: 0 },
   ]);
 
   await migrateDatabase();
@@ -80,7 +81,9 @@ test('where rows could be there twice the first stays, with what belonged to the
     { id: '1', token_id: '1' },
     { id: '3', token_id: '1' },
   ]);
-  expect(await db.select().from(assetTokens)).toMatchObject([{ token_id: '1' }]);
+  expect(await db.select().from(assetTokens)).toMatchObject([
+    { id: '1', token_id: '1', visible: 1 },
+  ]);
   await expect(db.insert(tokens).values({ ...coin, id: '3', created_at: 1 })).rejects.toThrow(
     'UNIQUE constraint failed: tokens.network, tokens.address',
   );

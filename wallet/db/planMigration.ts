@@ -21,7 +21,7 @@ export function planMigration(found: Structure): string[] {
       indexes
         .map((column) => ({ column, index: `${name}__${column}_idx` }))
         .filter(({ index }) => !found.indexes.has(index))
-        .map(({ column, index }) => `CREATE INDEX ${index} ON ${name} (${column})`),
+        .flatMap(({ column, index }) => makeIndex('INDEX', index, `${name} (${column})`)),
     ),
   ];
 }
@@ -40,19 +40,30 @@ function addColumns(name: string, { columns }: Table, found?: ReadonlySet<string
     });
 }
 
+/** An earlier index of that name may have been of another kind. */
+const makeIndex = (kind: string, index: string, place: string) => [
+  `DROP INDEX IF EXISTS ${index}`,
+  `CREATE ${kind} ${index} ON ${place}`,
+];
+
 /** Of rows that are there twice the first stays. */
 function makeUnique(name: string, columns: readonly string[]): string[] {
   const twins = `rowid NOT IN (SELECT MIN(rowid) FROM ${name} GROUP BY ${columns})`;
   return [
-    ...(name === 'tokens' ? ['wallet_tokens', 'asset_tokens'].map(followToken(twins)) : []),
+    ...(name === 'tokens' ? ['wallet_tokens', 'asset_tokens'].flatMap(followToken(twins)) : []),
     `DELETE FROM ${name} WHERE ${twins}`,
-    `CREATE UNIQUE INDEX ${name}_${columns.join('_')}_unique ON ${name} (${columns})`,
+    ...makeIndex('UNIQUE INDEX', `${name}_${columns.join('_')}_unique`, `${name} (${columns})`),
   ];
 }
 
-/** What belonged to a token's twin belongs to the token that stays. */
-const followToken = (twins: string) => (holder: string) =>
-  `UPDATE OR REPLACE ${holder} SET token_id = (
-    SELECT kept.id FROM tokens AS twin JOIN tokens AS kept USING (network, address)
-    WHERE twin.id = ${holder}.token_id ORDER BY kept.rowid LIMIT 1
-  ) WHERE token_id IN (SELECT id FROM tokens WHERE ${twins})`;
+/** What belonged to a token's twin belongs to the token that stays, unless that has its own. */
+const followToken = (twins: string) => (holder: string) => {
+  const ofTwins = `token_id IN (SELECT id FROM tokens WHERE ${twins})`;
+  return [
+    `UPDATE OR IGNORE ${holder} SET token_id = (
+      SELECT kept.id FROM tokens AS twin JOIN tokens AS kept USING (network, address)
+      WHERE twin.id = ${holder}.token_id ORDER BY kept.rowid LIMIT 1
+    ) WHERE ${ofTwins}`,
+    `DELETE FROM ${holder} WHERE ${ofTwins}`,
+  ];
+};

@@ -2,7 +2,7 @@ import type { Hex } from 'viem';
 import { createEvmClient } from '@/wallet/evm/client';
 import { isSuperseded } from '@/wallet/evm/isSuperseded';
 import { isTransactionKnown } from '@/wallet/evm/isTransactionKnown';
-import { listRecoveryHashes } from '@/wallet/stuck-payments/listRecoveryAttempts';
+import { listRecoveryAttempts } from '@/wallet/stuck-payments/listRecoveryAttempts';
 import type { EvmRecoveryScope } from '@/wallet/stuck-payments/recoveryScope';
 import { readPaymentNonce } from './paymentNonces';
 
@@ -31,10 +31,16 @@ export async function readPaymentStanding(
     const client = await createEvmClient(network, { batch: true });
     if (await isTransactionKnown(client, txHash)) return 'sent';
     const nonce = readPaymentNonce(txHash);
-    const isOver =
-      nonce !== undefined && (await isSuperseded(client, { address, hash: txHash, nonce }));
-    // Sped up, the money may have left under another hash.
-    if (isOver) return (await listRecoveryHashes(scope)).includes(txHash) ? 'sent' : 'overtaken';
+    const isLost = (hash: Hex) =>
+      nonce === undefined ? false : isSuperseded(client, { address, hash, nonce });
+    if (await isLost(txHash)) {
+      // Sped up, the money may have left under another hash.
+      const others = (await listRecoveryAttempts(scope)).filter(
+        (attempt) => attempt.nonce === nonce && attempt.action === 'accelerate',
+      );
+      const areLost = await Promise.all(others.map((attempt) => isLost(attempt.txHash)));
+      return areLost.every(Boolean) ? 'overtaken' : 'sent';
+    }
   } catch {
     // Nobody can tell: it may not have been sent.
   }

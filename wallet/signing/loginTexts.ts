@@ -1,4 +1,4 @@
-import { isTrustedActivityOrigin } from '@/config/activityPages';
+import { isMakersHost } from '@/config/makersHosts';
 import { parseUrl } from '@/config/parseUrl';
 
 /** Ends the first line of a sign-in message (EIP-4361). */
@@ -6,15 +6,28 @@ export const LOGIN_HEADER = ' wants you to sign in with your Ethereum account:';
 /** The line by which the maker's pages say what a sign-in is for. */
 export const LOGIN_STATEMENT = 'Sign in to Zanthorel';
 
-/** The host that a sign-in message names, however it is written; null for another text. */
-export function readLoginHost(firstLine: string): string | null {
+/** What a sign-in message names as its site, without a scheme; null for another text. */
+function readLoginSite(firstLine: string): string | null {
   const line = firstLine.trim().toLowerCase();
   const header = LOGIN_HEADER.toLowerCase();
   if (!line.endsWith(header)) return null;
-  const site = line.slice(0, -header.length).replace(/^[a-z][a-z\d+.-]*:\/\//, '');
-  return parseUrl(`https://${site}`)?.host ?? '';
+  return line.slice(0, -header.length).replace(/^[a-z][a-z\d+.-]*:\/\//, '');
 }
 
-export function isMakersHost(host: string): boolean {
-  return isTrustedActivityOrigin(`https://${host}`);
+/** The host that a sign-in message names, however it is written; null for another text. */
+export function readLoginHost(firstLine: string): string | null {
+  const site = readLoginSite(firstLine);
+  return site === null ? null : (parseUrl(`https://${site}`)?.host ?? '');
+}
+
+/**
+ * Whether a service of the maker's could take a sign-in message for its own. Of "a.example/.b.example" one
+ * reads the beginning, another the end, so each part counts.
+ */
+export function mayNameMakersHost(firstLine: string): boolean {
+  const parts =
+    readLoginSite(firstLine)
+      ?.normalize('NFKC')
+      .split(/[^\p{L}\p{N}.-]+/u) ?? [];
+  return parts.some((part) => isMakersHost(part.replace(/\.+$/, '')));
 }

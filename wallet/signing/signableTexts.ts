@@ -1,6 +1,7 @@
 import { isTrustedActivityOrigin } from '@/config/activityPages';
+import { isMakersHost } from '@/config/makersHosts';
 import { parseUrl } from '@/config/parseUrl';
-import { isMakersHost, LOGIN_STATEMENT, readLoginHost } from './loginTexts';
+import { LOGIN_STATEMENT, mayNameMakersHost, readLoginHost } from './loginTexts';
 import { OWNERSHIP_TITLES } from './ownershipTexts';
 
 /**
@@ -12,13 +13,13 @@ const OWNERSHIP_LINES = Object.values(OWNERSHIP_TITLES).map((line) => line.toLow
 const STATEMENT = LOGIN_STATEMENT.toLowerCase();
 
 export function mayPageHaveSigned(text: string, origin: string | null): boolean {
-  const { isOwnership, isOwnText, hasStatement, loginHost } = inspectText(text);
+  const { isOwnership, isOwnText, isMakersLogin, hasStatement, loginHost } = inspectText(text);
   if (isOwnership) return false;
   const site = parseUrl(origin ?? '');
   if (site && isTrustedActivityOrigin(site.origin)) return true;
   // The host counts, too: a service may not look for the statement.
-  if (hasStatement || (loginHost && isMakersHost(loginHost))) return site?.host === loginHost;
-  return !isOwnText;
+  if (isMakersLogin) return false;
+  return hasStatement ? site?.host === loginHost : !isOwnText;
 }
 
 /** The form of the identity's own text isn't known, so only those that serve others are refused. */
@@ -39,6 +40,7 @@ function inspectText(text: string) {
   return {
     isOwnership: OWNERSHIP_LINES.includes(firstLine),
     isOwnText: firstLine.startsWith('zanthorel '),
+    isMakersLogin: mayNameMakersHost(firstLine),
     hasStatement: lines.includes(STATEMENT),
     loginHost: readLoginHost(firstLine),
   };

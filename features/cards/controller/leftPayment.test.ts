@@ -99,3 +99,19 @@ describe('a payment that was bound, but never sent', () => {
     expect(await actions.newReservation()).toBe(true);
   });
 });
+
+test('an order that another phone has paid is never told as unpaid', async () => {
+  const first = openCards(world);
+  await first.enter();
+  await payWhile(first, () =>
+    getWalletSessionActions().setSelectedAccount('another', 'another', Network.BSC),
+  );
+  await world.payElsewhere();
+  await world.chain.request('hardhat_mine', '0xb');
+  // The service waits for the other phone's payment of the same order.
+  Object.assign(service.orders[0] ?? {}, { txHash: `0x${'ab'.repeat(32)}` });
+  const { enter, view, actions } = openCards(world);
+  await enter();
+  await actions.resume();
+  expect(view().error).toBe('UCARD_PAYMENT_CLOSED');
+});

@@ -1,3 +1,4 @@
+import { isSameHex } from '@/wallet/evm/isSameHex';
 import { withEvmSendLock } from '@/wallet/evm/withEvmSendLock';
 import { watchPayer } from '@/wallet/order-payments/carryOutPayment';
 import { readPaymentStanding } from '@/wallet/order-payments/paymentStanding';
@@ -40,11 +41,13 @@ export async function resumeCardPayment(
   const payer = { ...scope, network: orderNetwork(order) };
   await withEvmSendLock(payer, async (turn) => {
     // Read under the lock: only while the service knows no hash it is certain that nothing was sent.
-    const isUnbound = !(await fetchUCardOrder(scope, orderNo)).txHash;
-    if (isUnbound && (await dropOvertakenPayment(scope, intent, CARD_PAYMENTS))) {
+    const { txHash: boundHash } = await fetchUCardOrder(scope, orderNo);
+    if (!boundHash && (await dropOvertakenPayment(scope, intent, CARD_PAYMENTS))) {
       throw new Error('BOX_PAYMENT_QUOTE_CHANGED');
     }
-    if (!isUnbound && (await readPaymentStanding(payer, txHash)) === 'overtaken') {
+    // What another phone has bound may well have been paid.
+    const isOwn = isSameHex(boundHash, txHash);
+    if (isOwn && (await readPaymentStanding(payer, txHash)) === 'overtaken') {
       throw new Error('UCARD_PAYMENT_OVERTAKEN');
     }
     await sendSignedPayment({ ...scope, requirePayer }, { order, intent, txHash }, ports, turn);

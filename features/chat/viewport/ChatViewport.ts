@@ -146,6 +146,13 @@ export class ChatViewport extends StateHolder<ChatViewportState> {
     this.#restTimer = setTimeout(() => this.#remember(), REST_MS);
   };
 
+  /** A browser's list that was covered stands at its start again, and no scroll tells it. */
+  uncover(): void {
+    const list = this.#list;
+    if (!list || this.getState().positioning) return;
+    list.scrollToOffset({ offset: list.getAbsoluteLastScrollOffset(), animated: false });
+  }
+
   scrollToLatest(): void {
     this.#settle(AT_BOTTOM);
     this.change({ atBottom: true });

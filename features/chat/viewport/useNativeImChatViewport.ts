@@ -4,6 +4,7 @@ import type { NativeScrollEvent, NativeSyntheticEvent } from 'react-native';
 import type { ImConversationKind } from '@/im/model/conversationKey';
 import type { NativeImTimelineItem } from '@/im/model/timeline';
 import { chatViewportKey } from '@/im/session/chatViewportKey';
+import { useNativeImSceneFocus } from '@/im/session/sceneFocus';
 import { useNativeImStateReader } from '@/im/session/useNativeIm';
 import { subscribeScrollInput } from '@/platform/scroll-input/subscribeScrollInput';
 import type { NativeImSearchContextView } from '../search/useNativeImSearchContext';
@@ -63,6 +64,10 @@ export function useNativeImChatViewport(options: ChatViewportOptions): NativeImC
   }, [viewport, kind, targetId, userId, searchedId]);
   useLayoutEffect(() => () => viewport.rest(), [viewport]);
   useEffect(() => subscribeScrollInput(viewport.hand.move), [viewport]);
+  const isFocused = useNativeImSceneFocus();
+  useEffect(() => {
+    if (isFocused) viewport.uncover();
+  }, [viewport, isFocused]);
 
   const last = rows.at(-1)?.message;
   const sendingId = last?.delivery === 'sending' ? last.id : undefined;

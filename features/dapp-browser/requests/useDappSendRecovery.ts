@@ -5,7 +5,7 @@ import { type DappSendInput, type DappSendTask, guardDappSend } from './guardDap
 /** The way that every transaction of a page takes; the view shows the dialogs of `recovery`. */
 export function useDappSendRecovery(input: Omit<DappSendInput, 'documents'>) {
   const recovery = useEvmSendRecovery();
-  const { beforeSend } = recovery;
+  const { beforeSend, cancel } = recovery;
   const latest = useRef(input);
   const documents = useRef(0);
   useLayoutEffect(() => {
@@ -21,6 +21,8 @@ export function useDappSendRecovery(input: Omit<DappSendInput, 'documents'>) {
     );
   const endSends = () => {
     documents.current += 1;
+    // Its question would hold the address up for the next document.
+    cancel();
   };
   return { recovery, send, endSends };
 }

@@ -1,4 +1,5 @@
-import { isMarudoStandaloneHost, isMarudoStandaloneOrigin } from '@/config/activityPages';
+import { isMarudoStandaloneOrigin } from '@/config/activityPages';
+import { isMarudoStandaloneHost } from '@/config/makersHosts';
 import { parseUrl } from '@/config/parseUrl';
 import { clock } from '@/platform/clock/clock';
 import { isActivityHost, trimmedPath } from './activityPage';

@@ -1,4 +1,5 @@
-import { isMarudoStandaloneHost, isTrustedActivityOrigin } from '@/config/activityPages';
+import { isTrustedActivityOrigin } from '@/config/activityPages';
+import { isMarudoStandaloneHost } from '@/config/makersHosts';
 import { createBridgeError } from '../scripts/bridgeError';
 import { parsePlainHttpsUrl } from './parsePlainHttpsUrl';
 

@@ -1,4 +1,4 @@
-import { isMarudoStandaloneHost } from '@/config/activityPages';
+import { isMarudoStandaloneHost } from '@/config/makersHosts';
 import { parseUrl } from '@/config/parseUrl';
 import { clock } from '@/platform/clock/clock';
 import { inBrowser } from '@/ui/navigation/inBrowser';

@@ -1,3 +1,4 @@
+import { lookUp } from '@/api/lookUp';
 import { ShopRequestError } from '@/im/requests/money/shopRequest';
 
 const REFUSALS = {
@@ -29,5 +30,5 @@ export function shopErrorKey(error: unknown): ShopErrorKey {
   const code = error instanceof Error ? error.message : '';
   const keys: Readonly<Record<string, ShopErrorKey>> =
     error instanceof ShopRequestError ? { ...REFUSALS, ...FAILURES } : FAILURES;
-  return (Object.hasOwn(keys, code) && keys[code]) || 'socialShop.requestFailed';
+  return lookUp(keys, code) ?? 'socialShop.requestFailed';
 }

@@ -12,6 +12,7 @@ import {
 import { useAppStore } from '@/wallet/store/appStore';
 import { createDepositFlow } from './createDepositFlow';
 import { reportEarlierDeposits } from './reportDeposit';
+import { keepUnreportedDeposit } from './unreportedDeposits';
 
 const AMOUNT = 7n * 10n ** 18n;
 const NETWORK = {
@@ -149,4 +150,18 @@ test('a payment that the service never heard of is reported at the next opening,
   await reportEarlierDeposits(scope);
   await reportEarlierDeposits(scope);
   expect(reported).toEqual([flow.store.getState().txHash]);
+});
+
+test('a deposit that the service can no longer tell of keeps no later one from being reported', async () => {
+  const { accountId } = await ensureWalletCoreSessionScope();
+  const scope = { ...world.scope, userId: String(accountId) };
+  const target = { type: 'FUND_ACCOUNT' } as const;
+  const lost = { partnerRequestNo: 'lost', blockchain: 'GONE', amount: '7', target };
+  keepUnreportedDeposit(scope, { draft: lost, txHash: `0x${'ab'.repeat(32)}` });
+  const { flow } = await openQuotedDeposit();
+  reportAnswer = () => refusal(500, 'Down', 500);
+  await flow.confirm();
+  reportAnswer = () => null;
+  await reportEarlierDeposits(scope);
+  expect(reported).toContain(flow.store.getState().txHash);
 });

@@ -1,6 +1,7 @@
+import { lookUp } from '@/api/lookUp';
 import type { MessageKey } from '@/ui/i18n/messageKeys';
 
-const KEYS = {
+const KEYS: Readonly<Record<string, MessageKey>> = {
   BOX_PAYMENT_USDT_INSUFFICIENT: 'pelvastra.deposit.usdt',
   BOX_PAYMENT_GAS_INSUFFICIENT: 'pelvastra.deposit.gas',
   PELVASTRA_DEPOSIT_LEGACY_ACCOUNT: 'pelvastra.deposit.legacyAccount',
@@ -16,7 +17,7 @@ const KEYS = {
   BOX_PAYMENT_BROADCAST_UNKNOWN: 'pelvastra.deposit.unknown',
   PELVASTRA_DEPOSIT_TX_REVERTED: 'pelvastra.deposit.reverted',
   BOX_PAYMENT_QUOTE_CHANGED: 'pelvastra.deposit.quoteChanged',
-} as const satisfies Record<string, MessageKey>;
+};
 
 /** What a failed step tells the user. */
 export function explainDeposit(failure: unknown): MessageKey {
@@ -30,6 +31,5 @@ function tellingCause(failure: unknown): unknown {
 }
 
 function keyOf(error: unknown): MessageKey | undefined {
-  if (!(error instanceof Error)) return undefined;
-  return Object.hasOwn(KEYS, error.message) ? KEYS[error.message as keyof typeof KEYS] : undefined;
+  return error instanceof Error ? lookUp(KEYS, error.message) : undefined;
 }

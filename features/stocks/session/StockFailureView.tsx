@@ -1,3 +1,5 @@
+import '@/ui/i18n/messages/ticketFunds';
+import { router } from 'expo-router';
 import { useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';
 import { useBrandTokens } from '@/ui/theme/themeContext';
@@ -24,11 +26,18 @@ export function StockFailureView(props: StockFailureViewProps) {
   if (reason === 'walletRequired' || reason === 'accountRequired') {
     return <MissingProof {...props} reason={reason} />;
   }
+  const action =
+    reason === 'phoneSignedOut'
+      ? {
+          label: t('ticketFunds.verifyPhone'),
+          onPress: () => router.push('/config/security-account'),
+        }
+      : { label: t('pelvastra.tryAgain'), onPress: onRetry };
   return (
     <StockNotice
       title={t('pelvastra.failedTitle')}
       text={t(`pelvastra.failure.${reason}`)}
-      action={{ label: t('pelvastra.tryAgain'), onPress: onRetry }}
+      action={action}
       onExit={onExit}
     >
       {sandbox ? <PelvastraBrowserDiagnostics sandbox={sandbox} stage="load-failed" /> : null}

@@ -5,6 +5,7 @@ import type { AskingPage, EmbeddedSandbox, PageQuestion, ProfileSandbox } from '
 export type StockFailure =
   | 'walletRequired'
   | 'accountRequired'
+  | 'phoneSignedOut'
   | 'partnerUnavailable'
   | 'testUnavailable'
   | 'unavailable'

@@ -1,6 +1,9 @@
 import { createStore } from 'zustand/vanilla';
 import { captureError } from '@/api/log/captureError';
-import { subscribeWalletCoreSessionScope } from '@/api/wallet-core/sessionScope';
+import {
+  getWalletCoreSessionOwner,
+  subscribeWalletCoreSessionScope,
+} from '@/api/wallet-core/sessionScope';
 import { getAppApiBaseUrl } from '@/config/environment';
 import { isEvm } from '@/config/networkFamilies';
 import { appState } from '@/platform/app-state/appState';
@@ -184,6 +187,7 @@ export function createStockAttempt(
 
   const failLaunch = (error: unknown) => {
     if (error instanceof PelvastraVerifiedWalletRequired) return fail('walletRequired');
+    if (getWalletCoreSessionOwner().terminalStatus) return fail('phoneSignedOut');
     const failure = describePelvastraLaunchError(error);
     captureError(new Error(String(failure.code)), { operation: 'pelvastra_open', ...failure });
     fail('unavailable');
@@ -286,6 +290,9 @@ export function createStockAttempt(
         watchSelection(),
         subscribeWalletCoreSessionScope(() => {
           if (run && !run.isSameUser()) endSession();
+          const state = store.getState();
+          const wasSignedOut = state.phase === 'failed' && state.reason === 'phoneSignedOut';
+          if (wasSignedOut && !getWalletCoreSessionOwner().terminalStatus) restart();
         }),
       ];
       isConnected = true;

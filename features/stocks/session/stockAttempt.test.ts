@@ -54,6 +54,19 @@ describe('a look at the mode', () => {
     expect(stocks.phase()).toBe('ready');
   });
 
+  test('a phone that was signed out is told so, and opens the page once it is verified', async () => {
+    const stocks = start();
+    const revoked = { accountId: '70', deviceId: '80', sessionId: null };
+    updateWalletCoreSessionScope({ ...revoked, terminalStatus: 'disabled_or_revoked' }, true);
+    stocks.attempt.retry();
+    stocks.answers.push(new TypeError('refused'));
+    await pass(12_000);
+    expect(stocks.phase()).toBe('phoneSignedOut');
+    updateWalletCoreSessionScope({ ...revoked, sessionId: '2', terminalStatus: null }, true);
+    await pass(100);
+    expect(stocks.phase()).toBe('ready');
+  });
+
   test('a page that the phone can only show after an update opens once that is there', async () => {
     const readDiagnostics = () => ({});
     const stocks = start({

@@ -113,11 +113,11 @@ function convert(request: Record<string, unknown>) {
   });
 }
 
-function open(Content: ComponentType<{ funds: TicketFundsController }>) {
+function open(Content: ComponentType<{ funds: TicketFundsController }>, held = funds) {
   client = new QueryClient();
   const Index = () => (
     <QueryClientProvider client={client}>
-      <Content funds={funds} />
+      <Content funds={held} />
     </QueryClientProvider>
   );
   renderRoutes({ index: Index }, '/');
@@ -146,6 +146,11 @@ const countReads = (name: string) => httpRequests.filter(({ url }) => url.includ
 const press = async (name: string) => fireEvent.press(await screen.findByRole('button', { name }));
 const type = (label: string, text: string) =>
   fireEvent.changeText(screen.getByLabelText(label), text);
+
+test('who is signed out isn’t told that something is being processed', () => {
+  open(FlashContent, { ...funds, session: null, status: 'unavailable' } as TicketFundsController);
+  expect(screen.queryByText(t('ticketConversionFeedback.busy'))).toBeNull();
+});
 
 test('Tickets cost what was confirmed; a moved price is refused, and quoted anew', async () => {
   open(FlashContent);

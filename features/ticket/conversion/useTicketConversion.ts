@@ -41,7 +41,8 @@ export function useTicketConversion(
     inBackground: 'keep',
   });
   return {
-    busyWith: BUSY_PHASES.find((phase) => phase === state.phase) ?? null,
+    // Without a machine nothing is at work, whatever the state begins with.
+    busyWith: (machine && BUSY_PHASES.find((phase) => phase === state.phase)) ?? null,
     start: (input) => void machine?.start(input),
   };
 }

@@ -94,6 +94,13 @@ export const pelvastraMessages = defineMessages({
     vi: 'Không thể kết nối dịch vụ chứng khoán. Hãy kiểm tra mạng rồi thử lại.',
     th: 'เชื่อมต่อบริการหุ้นไม่ได้ ตรวจสอบอินเทอร์เน็ตแล้วลองอีกครั้ง',
   },
+  'pelvastra.failure.phoneSignedOut': {
+    'zh-Hans': '本设备已被退出登录。重新验证后即可继续使用股票。',
+    'zh-Hant': '本裝置已被登出。重新驗證後即可繼續使用股票。',
+    en: 'This device was signed out. Verify it again to use stocks.',
+    vi: 'Thiết bị này đã bị đăng xuất. Hãy xác minh lại để dùng chứng khoán.',
+    th: 'อุปกรณ์นี้ถูกออกจากระบบ ยืนยันอีกครั้งเพื่อใช้หุ้น',
+  },
   'pelvastra.failure.loadFailed': {
     'zh-Hans': '股票页面没有加载成功。',
     'zh-Hant': '股票頁面沒有載入成功。',

@@ -15,7 +15,8 @@ export function SecurityCard({ controller }: { controller: ImRedPacketsControlle
   const t = useT();
   const language = useLanguage();
   const permission = overview?.permissions[currentAction(controller)];
-  if (permission?.allowed && !error) return null;
+  const isUnread = loading && !permission;
+  if (!error && (isUnread || permission?.allowed)) return null;
 
   const nameReason = (reason: string) => {
     const key = `accountSecurity.reason_${reason}`;

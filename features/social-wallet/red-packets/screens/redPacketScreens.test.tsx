@@ -112,6 +112,11 @@ test('an account that may not send learns every reason, also those without a tex
   expect(screen.getByText('strange_reason · other_reason')).toBeOnTheScreen();
 });
 
+test('nobody is called restricted while what they may do is still being read', () => {
+  show({ security: { overview: null, error: null, loading: true } });
+  expect(screen.queryByText('Your account security doesn’t allow this now')).toBeNull();
+});
+
 test('nobody leaves while something is at work', () => {
   const { setOpen } = show({ walletOpen: true, busy: true });
   for (const control of screen.getAllByLabelText('Close')) fireEvent.press(control);
