@@ -2,7 +2,7 @@ import { useState } from 'react';
 import type { MediaSession } from '@/im/rtc/media/mediaSession';
 import { Choice } from '@/ui/gallery/Choice';
 import { useRouteText } from '@/ui/navigation/useRouteText';
-import type { NativeImActiveCall, NativeImCallState } from './call/callRuntime';
+import type { NativeImActiveCall, NativeImCallState } from './call/callState';
 import { NativeImCallOverlay } from './screen/NativeImCallOverlay';
 
 const OTHER = 'sample-other';

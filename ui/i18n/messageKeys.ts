@@ -114,7 +114,6 @@ import type { pelvastraWithdrawalMessages } from './messages/pelvastraWithdrawal
 import type { pendingTransactionsMessages } from './messages/pendingTransactions';
 import type { personalQrMessages } from './messages/personalQr';
 import type { personalValuesMessages } from './messages/personalValues';
-import type { placeholdersMessages } from './messages/placeholders';
 import type { platformPanelMessages } from './messages/platformPanel';
 import type { preferencesMessages } from './messages/preferences';
 import type { privateChatSettingsMessages } from './messages/privateChatSettings';
@@ -290,7 +289,6 @@ type MessageTables =
   | typeof pelvastraWithdrawalMessages
   | typeof pendingTransactionsMessages
   | typeof personalQrMessages
-  | typeof placeholdersMessages
   | typeof platformPanelMessages
   | typeof preferencesMessages
   | typeof privateRequestsMessages

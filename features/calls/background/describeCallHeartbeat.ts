@@ -1,5 +1,5 @@
 import type { PrivateCallHeartbeat } from '@/im/requests/privateCalls';
-import type { NativeImActiveCall } from '../call/callRuntime';
+import type { NativeImActiveCall } from '../call/callState';
 
 /** What this device tells the service of a call that it placed or took. */
 export function describeCallHeartbeat(call: NativeImActiveCall): PrivateCallHeartbeat {

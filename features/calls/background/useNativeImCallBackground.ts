@@ -5,7 +5,7 @@ import { useNativeRtcBackgroundSession } from '@/im/rtc/background/useNativeRtcB
 import { isNativeImSessionCurrent, type NativeImSessionRefs } from '@/im/session/sessionCapture';
 import { notifyRecoverableError } from '@/ui/errors/recoverableActions';
 import { t } from '@/ui/i18n/t';
-import type { CallEndReason, NativeImActiveCall } from '../call/callRuntime';
+import type { CallEndReason, NativeImActiveCall } from '../call/callState';
 import { describeCallHeartbeat } from './describeCallHeartbeat';
 
 interface CallBackgroundOptions {

@@ -13,8 +13,8 @@ import { CallSound } from './CallSound';
 import { CallStore } from './CallStore';
 import { CallSwitches } from './CallSwitches';
 import type { CallPorts } from './callPorts';
-import type { NativeImCallRuntime } from './callRecord';
-import type { NativeImCallActions } from './callRuntime';
+import type { NativeImCallRuntime } from './callRuntime';
+import type { NativeImCallActions } from './callState';
 import { isRefusal } from './isRefusal';
 import { VideoUpgrade } from './VideoUpgrade';
 

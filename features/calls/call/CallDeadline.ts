@@ -1,6 +1,6 @@
 import { NATIVE_IM_RING_TIMEOUT_MS } from '@/im/rtc/sound/callTone';
 import { clock } from '@/platform/clock/clock';
-import type { CallEndReason, NativeImActiveCall } from './callRuntime';
+import type { CallEndReason, NativeImActiveCall } from './callState';
 
 const CONNECT_TIMEOUT_MS = 60_000;
 

@@ -13,7 +13,7 @@ import { useNativeImIncomingCallIdentity } from '../background/useNativeImIncomi
 import { NativeImCallOverlay } from '../screen/NativeImCallOverlay';
 import type { NativeImCall } from '../useNativeImCall';
 import { areCallsEnabled } from './areCallsEnabled';
-import type { CallEndReason, CallPerson } from './callRuntime';
+import type { CallEndReason, CallPerson } from './callState';
 import { createCallController } from './createCallController';
 import { describeTone } from './describeTone';
 import { handleIncomingCallAction } from './handleIncomingCallAction';

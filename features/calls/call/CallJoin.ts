@@ -7,7 +7,7 @@ import { t } from '@/ui/i18n/t';
 import { describeCallHeartbeat } from '../background/describeCallHeartbeat';
 import type { CallSound } from './CallSound';
 import { type CallStore, stopWatching } from './CallStore';
-import type { NativeImCallRuntime } from './callRecord';
+import type { NativeImCallRuntime } from './callRuntime';
 import { followNetworkQuality } from './weakNetwork';
 
 /** Each hang-up empties the room a moment before its news arrives. */

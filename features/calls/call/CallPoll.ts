@@ -9,7 +9,7 @@ import { createQueue } from '@/platform/queue/createQueue';
 import { describeCallHeartbeat } from '../background/describeCallHeartbeat';
 import type { CallJoin } from './CallJoin';
 import type { CallStore } from './CallStore';
-import type { NativeImCallRuntime } from './callRecord';
+import type { NativeImCallRuntime } from './callRuntime';
 import type { VideoUpgrade } from './VideoUpgrade';
 
 const HEARTBEAT_MS = 30_000;

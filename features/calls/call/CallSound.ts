@@ -3,8 +3,8 @@ import type { MediaSession } from '@/im/rtc/media/mediaSession';
 import type { AudioRouteState } from '@/im/rtc/sound/audioRouteState';
 import { t } from '@/ui/i18n/t';
 import type { CallStore } from './CallStore';
-import type { NativeImCallRuntime } from './callRecord';
-import type { CallAudioOutput } from './callRuntime';
+import type { NativeImCallRuntime } from './callRuntime';
+import type { CallAudioOutput } from './callState';
 
 /** Where the sound of the call goes. Steps that change it run one after the other. */
 export class CallSound {

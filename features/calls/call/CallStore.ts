@@ -1,4 +1,5 @@
 import { captureError } from '@/api/log/captureError';
+import { StateHolder } from '@/features/messaging-kit/StateHolder';
 import type { PrivateCallReservation } from '@/im/requests/privateCalls';
 import { NativeImMediaBusyError, tryAcquireNativeImMediaLease } from '@/im/rtc/mediaLease';
 import { isNativeImSessionCurrent, type NativeImSessionCapture } from '@/im/session/sessionCapture';
@@ -6,11 +7,10 @@ import { appState } from '@/platform/app-state/appState';
 import { announce } from '@/platform/screen-reader/announce';
 import { createSignal } from '@/platform/signal/createSignal';
 import { t } from '@/ui/i18n/t';
-import { StateHolder } from '../../chat-kit/StateHolder';
 import { NativeImCallPermissionError } from '../controls/requireNativeImCallPermissions';
 import type { CallPorts } from './callPorts';
-import { createCallRecord, type NativeImCallRuntime } from './callRecord';
-import type { CallEndReason, NativeImActiveCall, NativeImCallState } from './callRuntime';
+import { createCallRuntime, type NativeImCallRuntime } from './callRuntime';
+import type { CallEndReason, NativeImActiveCall, NativeImCallState } from './callState';
 import { FinishedCalls } from './FinishedCalls';
 import { isRefusal } from './isRefusal';
 
@@ -81,7 +81,7 @@ export class CallStore extends StateHolder<NativeImCallState> {
       stage: isIncoming ? 'incoming' : 'calling',
       imSession,
     };
-    this.runtime = createCallRecord(active, lease);
+    this.runtime = createCallRuntime(active, lease);
     this.change({
       ...NO_CALL,
       active,

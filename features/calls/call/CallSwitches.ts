@@ -3,7 +3,7 @@ import type { RtcFacing } from '@/platform/rtc/types';
 import { createCallControls, type RunCallControl } from '../controls/createCallControls';
 import type { CallPermissions } from '../controls/requireNativeImCallPermissions';
 import type { CallStore } from './CallStore';
-import type { NativeImCallRuntime } from './callRecord';
+import type { NativeImCallRuntime } from './callRuntime';
 import { forgetVideoSuspension } from './weakNetwork';
 
 const MICROPHONE = { microphone: true, camera: false };

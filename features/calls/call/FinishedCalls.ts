@@ -1,5 +1,5 @@
 import { captureError } from '@/api/log/captureError';
-import type { CallEndReason } from './callRuntime';
+import type { CallEndReason } from './callState';
 
 type EndOnService = (reservationId: string, reason: string) => Promise<void>;
 

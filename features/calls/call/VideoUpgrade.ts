@@ -4,7 +4,7 @@ import { appState } from '@/platform/app-state/appState';
 import { t } from '@/ui/i18n/t';
 import { NativeImCallPermissionError } from '../controls/requireNativeImCallPermissions';
 import type { CallStore } from './CallStore';
-import type { NativeImCallRuntime } from './callRecord';
+import type { NativeImCallRuntime } from './callRuntime';
 
 const CAMERA_ONLY = { microphone: false, camera: true };
 

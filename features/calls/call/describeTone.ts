@@ -1,6 +1,6 @@
 import type { CallToneState } from '@/im/rtc/sound/callAudioMode';
 import { ringExpiry } from './CallDeadline';
-import type { NativeImCallState } from './callRuntime';
+import type { NativeImCallState } from './callState';
 
 /** How the phone rings for the call; null without one. */
 export function describeTone(

@@ -1,7 +1,7 @@
 import type { RtcNetworkQuality } from '@/im/rtc/media/mediaSession';
 import { t } from '@/ui/i18n/t';
 import type { CallStore } from './CallStore';
-import type { NativeImCallRuntime } from './callRecord';
+import type { NativeImCallRuntime } from './callRuntime';
 
 const PAUSE_AFTER_MS = 15_000;
 const RESUME_AFTER_MS = 5000;

@@ -14,7 +14,7 @@ import { useTextTokens } from '@/ui/theme/themeContext';
 import { Icon, type IconGlyph } from '@/ui/toolkit/Icon';
 import { Pressable } from '@/ui/toolkit/Pressable';
 import { Spinner } from '@/ui/toolkit/Spinner';
-import type { CallAudioOutput } from '../call/callRuntime';
+import type { CallAudioOutput } from '../call/callState';
 
 interface AudioOutputSheetProps {
   isOpen: boolean;

@@ -18,7 +18,7 @@ import { Text } from '@/ui/text/Text';
 import { useBrandTokens, useTextTokens } from '@/ui/theme/themeContext';
 import { Icon } from '@/ui/toolkit/Icon';
 import { Pressable } from '@/ui/toolkit/Pressable';
-import type { NativeImCallOverlayProps } from '../call/callRuntime';
+import type { NativeImCallOverlayProps } from '../call/callState';
 import { OUTPUT_LOOKS } from './AudioOutputSheet';
 import { CallButton } from './CallButton';
 import type { CallScreenState } from './callScreenState';

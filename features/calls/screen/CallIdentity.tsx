@@ -2,7 +2,7 @@ import { useWindowDimensions, View } from 'react-native';
 import { ImAvatar } from '@/features/messaging-kit/ImAvatar';
 import { useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';
-import type { CallPerson, NativeImActiveCall } from '../call/callRuntime';
+import type { CallPerson, NativeImActiveCall } from '../call/callState';
 import { styles } from './callScreenStyles';
 import { callStateText } from './callStateText';
 

@@ -4,7 +4,7 @@ import { ImAvatar } from '@/features/messaging-kit/ImAvatar';
 import type { MediaSession } from '@/im/rtc/media/mediaSession';
 import { useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';
-import type { CallPerson } from '../call/callRuntime';
+import type { CallPerson } from '../call/callState';
 import { NativeImInteractiveVideo } from '../NativeImInteractiveVideo';
 import { CallMediaSurface } from './CallMediaSurface';
 import { styles } from './callScreenStyles';

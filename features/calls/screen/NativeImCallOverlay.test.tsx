@@ -7,7 +7,7 @@ import {
 import { openRecoveryDialog } from '@/ui/errors/recoveryDialog';
 import { i18n, initI18n } from '@/ui/i18n/i18n';
 import { renderWithUi } from '@/ui/testing/renderWithUi';
-import type { NativeImCallState } from '../call/callRuntime';
+import type { NativeImCallState } from '../call/callState';
 import { NativeImCallOverlay } from './NativeImCallOverlay';
 
 jest.mock('@/ui/modal/useDoubleTapPause', () =>

@@ -7,7 +7,7 @@ import { DoubleTapShield } from '@/ui/modal/DoubleTapShield';
 import { Text } from '@/ui/text/Text';
 import { useBrandTokens } from '@/ui/theme/themeContext';
 import { Layer } from '@/ui/toolkit/layers/Layer';
-import type { NativeImActiveCall, NativeImCallOverlayProps } from '../call/callRuntime';
+import type { NativeImActiveCall, NativeImCallOverlayProps } from '../call/callState';
 import { AudioOutputSheet } from './AudioOutputSheet';
 import { CallControls } from './CallControls';
 import { CallIdentity } from './CallIdentity';

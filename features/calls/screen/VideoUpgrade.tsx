@@ -3,7 +3,7 @@ import { AppButton } from '@/ui/buttons/AppButton';
 import { useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';
 import { Pressable } from '@/ui/toolkit/Pressable';
-import type { NativeImCallOverlayProps } from '../call/callRuntime';
+import type { NativeImCallOverlayProps } from '../call/callState';
 import type { CallScreenState } from './callScreenState';
 
 interface VideoUpgradeProps {

@@ -1,4 +1,4 @@
-import type { NativeImCallState } from '../call/callRuntime';
+import type { NativeImCallState } from '../call/callState';
 
 export interface CallScreenState {
   /** Pictures fill the screen; else it shows who the other one is. */

@@ -1,6 +1,6 @@
 import type { PrivateCallMediaType } from '@/im/requests/privateCalls';
 import type { MessageKey } from '@/ui/i18n/messageKeys';
-import type { NativeImCallStage } from '../call/callRuntime';
+import type { NativeImCallStage } from '../call/callState';
 
 export function callStateText(
   stage: NativeImCallStage,

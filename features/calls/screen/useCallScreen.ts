@@ -6,7 +6,7 @@ import { showSystemAlert } from '@/platform/system-alert/systemAlert';
 import { notifyRecoverableError } from '@/ui/errors/recoverableActions';
 import { t } from '@/ui/i18n/t';
 import { useRunAlone } from '@/ui/toolkit/useRunAlone';
-import type { CallAudioOutput, NativeImCallOverlayProps } from '../call/callRuntime';
+import type { CallAudioOutput, NativeImCallOverlayProps } from '../call/callState';
 
 /** What the screen of one call keeps and does; it is made anew for the next call. */
 export function useCallScreen(props: NativeImCallOverlayProps) {

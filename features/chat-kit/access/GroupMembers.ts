@@ -1,3 +1,4 @@
+import { StateHolder } from '@/features/messaging-kit/StateHolder';
 import { abortError, isAbortError } from '@/im/requests/abortError';
 import type { ImGroupMember } from '@/im/requests/groups/memberRecords';
 import { groupChatMembersCache } from '@/im/session/caches/chatAccessCaches';
@@ -7,7 +8,6 @@ import {
 } from '@/im/session/groups/groupMemberSnapshot';
 import { groupMemberReadFailure } from '@/im/session/groups/groupReadFailure';
 import { getGroupMembershipRevision } from '@/im/session/groups/groupRevisions';
-import { StateHolder } from '../StateHolder';
 
 interface GroupMembersState {
   readonly members: readonly ImGroupMember[];

@@ -1,3 +1,4 @@
+import { StateHolder } from '@/features/messaging-kit/StateHolder';
 import { abortError, isAbortError } from '@/im/requests/abortError';
 import { type GroupChatSnapshot, groupChatInfoCache } from '@/im/session/caches/chatAccessCaches';
 import { loadNativeImGroupChatSnapshot } from '@/im/session/groups/groupChatSnapshot';
@@ -7,7 +8,6 @@ import {
 } from '@/im/session/groups/groupContext';
 import { getGroupMembershipRevision } from '@/im/session/groups/groupRevisions';
 import { clock } from '@/platform/clock/clock';
-import { StateHolder } from '../StateHolder';
 
 export interface GroupPermissionState {
   /** What the service allowed the user last. */

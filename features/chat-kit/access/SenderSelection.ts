@@ -1,5 +1,5 @@
+import { StateHolder } from '@/features/messaging-kit/StateHolder';
 import type { NativeImMessage } from '@/im/model/nativeImMessage';
-import { StateHolder } from '../StateHolder';
 import { growSelection, sendersOf, toMemberIds } from './memberIds';
 
 const GATHER_MS = 250;

@@ -1,4 +1,5 @@
 import { captureError } from '@/api/log/captureError';
+import { StateHolder } from '@/features/messaging-kit/StateHolder';
 import type { ImConversationKind } from '@/im/model/conversationKey';
 import type { NativeImMessage } from '@/im/model/nativeImMessage';
 import { transportConversationType } from '@/im/model/wireMapping';
@@ -8,7 +9,6 @@ import {
 } from '@/im/requests/transportRequests';
 import { messagingErrorText } from '@/im/session/messagingErrorText';
 import { subscribeImReactionChange } from '@/im/transport/controls';
-import { StateHolder } from '../StateHolder';
 import {
   applyOwnReaction,
   canHaveReactions,

@@ -1,5 +1,6 @@
 import '@/ui/i18n/messages/chatErrors';
 import { captureError } from '@/api/log/captureError';
+import { StateHolder } from '@/features/messaging-kit/StateHolder';
 import {
   ATTACHMENT_MAX_BYTES,
   attachmentPolicyError,
@@ -8,7 +9,6 @@ import {
 } from '@/im/model/attachmentPolicy';
 import type { MessageKey } from '@/ui/i18n/messageKeys';
 import { t } from '@/ui/i18n/t';
-import { StateHolder } from '../StateHolder';
 import { attachmentErrorMessageKey } from './attachmentErrorMessageKey';
 import { pickAttachment } from './pickAttachment';
 import { prepareChatAttachment } from './prepareChatAttachment';

@@ -1,5 +1,6 @@
 import type { TextInput } from 'react-native';
 import { captureError } from '@/api/log/captureError';
+import { StateHolder } from '@/features/messaging-kit/StateHolder';
 import {
   editMentionDraft,
   insertDraftMention,
@@ -14,7 +15,6 @@ import { imRequestRetryAfter } from '@/im/requests/requestRecovery';
 import { messagingErrorText } from '@/im/session/messagingErrorText';
 import { unsentRowOf } from '@/im/session/sending/unsentRow';
 import { t } from '@/ui/i18n/t';
-import { StateHolder } from '../StateHolder';
 import {
   findDraftRefusal,
   resendDraft,

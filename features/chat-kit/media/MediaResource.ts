@@ -1,7 +1,7 @@
 import { captureError } from '@/api/log/captureError';
+import { StateHolder } from '@/features/messaging-kit/StateHolder';
 import { isAbortError } from '@/im/requests/abortError';
 import { captureNativeImPlaybackScope, isNativeImPlaybackAvailable } from '@/im/rtc/playbackGuard';
-import { StateHolder } from '../StateHolder';
 import { type AcquiredMedia, acquireMedia, type MediaRequest } from './acquireMedia';
 
 export interface MediaResourceState {

@@ -1,5 +1,5 @@
+import { StateHolder } from '@/features/messaging-kit/StateHolder';
 import { getImRequestIdentitySnapshot } from '@/im/requests/requestIdentity';
-import { StateHolder } from '../StateHolder';
 import { runTranslation } from './runTranslation';
 import { runTranslationTask } from './runTranslationTask';
 import type {

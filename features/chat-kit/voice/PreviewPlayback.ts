@@ -1,10 +1,10 @@
+import { StateHolder } from '@/features/messaging-kit/StateHolder';
 import { claimNativeImPlayback, releaseNativeImPlayback } from '@/im/rtc/mediaLease';
 import { captureNativeImPlaybackScope, isNativeImPlaybackAvailable } from '@/im/rtc/playbackGuard';
 import { appState } from '@/platform/app-state/appState';
 import { audio } from '@/platform/audio/audio';
 import type { AudioPlayer } from '@/platform/audio/types';
 import { runRecoverableAction } from '@/ui/errors/recoverableActions';
-import { StateHolder } from '../StateHolder';
 
 interface PreviewPlaybackState {
   readonly isPlaying: boolean;

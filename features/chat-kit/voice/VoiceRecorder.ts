@@ -1,5 +1,6 @@
 import '@/ui/i18n/messages/messagingVoice';
 import { captureError } from '@/api/log/captureError';
+import { StateHolder } from '@/features/messaging-kit/StateHolder';
 import { type ImAttachment, VOICE_MAX_DURATION_SECONDS } from '@/im/model/attachmentPolicy';
 import { tryAcquireNativeImMediaLease } from '@/im/rtc/mediaLease';
 import { appState } from '@/platform/app-state/appState';
@@ -8,7 +9,6 @@ import { notifyRecoverableError } from '@/ui/errors/recoverableActions';
 import type { MessageKey } from '@/ui/i18n/messageKeys';
 import { t } from '@/ui/i18n/t';
 import { attachmentErrorMessageKey } from '../attachments/attachmentErrorMessageKey';
-import { StateHolder } from '../StateHolder';
 import { askForMicrophone } from './askForMicrophone';
 import { HeldPreview, removeRecording } from './HeldPreview';
 import { readRecording, toVoiceSeconds } from './readRecording';

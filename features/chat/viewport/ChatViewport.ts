@@ -1,4 +1,5 @@
 import { captureError } from '@/api/log/captureError';
+import { StateHolder } from '@/features/messaging-kit/StateHolder';
 import type { ImConversationKind } from '@/im/model/conversationKey';
 import {
   flushNativeImChatViewportMemory,
@@ -6,7 +7,6 @@ import {
   readNativeImChatViewportMemory,
   rememberNativeImChatViewportPosition,
 } from '@/im/storage/viewportMemory';
-import { StateHolder } from '../../chat-kit/StateHolder';
 import { type ChatList, measureList, readListOffset, rowsOf } from './chatList';
 import { type ChatEntry, findEntryOffset } from './findEntryOffset';
 import { RowHolder } from './RowHolder';

@@ -1,7 +1,7 @@
 import { captureError } from '@/api/log/captureError';
+import { StateHolder } from '@/features/messaging-kit/StateHolder';
 import { type ImQrTarget, parseImQrCode } from '@/im/model/imQrCode';
 import type { ScannedCode } from '@/platform/camera/types';
-import { StateHolder } from '../../chat-kit/StateHolder';
 import { createQrScanSession } from '../../scan/createQrScanSession';
 import { pickQrImage } from './pickQrImage';
 

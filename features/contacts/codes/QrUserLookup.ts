@@ -1,7 +1,7 @@
 import { captureError } from '@/api/log/captureError';
+import { StateHolder } from '@/features/messaging-kit/StateHolder';
 import { resolveImQrUser } from '@/im/requests/resolveImQrUser';
 import type { NativeImState } from '@/im/session/nativeImState';
-import { StateHolder } from '../../chat-kit/StateHolder';
 import { describeLookupFailure } from './lookupFailure';
 
 interface QrUserLookupState {

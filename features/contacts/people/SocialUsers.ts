@@ -1,4 +1,5 @@
 import { captureError } from '@/api/log/captureError';
+import { StateHolder } from '@/features/messaging-kit/StateHolder';
 import { type ImRecord, toRecord } from '@/im/requests/answers';
 import {
   blockImSocialUser,
@@ -14,7 +15,6 @@ import type { ImRequestScope } from '@/im/requests/requestIdentity';
 import { captureNativeImPresenceWriter } from '@/im/session/caches/presence';
 import { invalidateNativeImPrivateAccess } from '@/im/session/caches/privateCaches';
 import { messagingErrorText } from '@/im/session/messagingErrorText';
-import { StateHolder } from '../../chat-kit/StateHolder';
 import { withoutRepeated } from './withoutRepeated';
 
 export type SocialUsersMode = 'followers' | 'following';

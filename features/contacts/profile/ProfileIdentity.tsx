@@ -1,4 +1,4 @@
-import type { NativeImProfile } from '@/im/session/caches/nativeImProfile';
+import type { NativeImProfile } from '@/im/requests/nativeImProfile';
 import { Text } from '@/ui/text/Text';
 import { Box } from '@/ui/toolkit/Box';
 import { ImAvatar } from '../../messaging-kit/ImAvatar';

@@ -1,15 +1,15 @@
 import { captureError } from '@/api/log/captureError';
+import { StateHolder } from '@/features/messaging-kit/StateHolder';
 import { type ContactCard, contactCardFromProfile } from '@/im/model/cards/contactCard';
+import { type NativeImProfile, parseNativeImProfile } from '@/im/requests/nativeImProfile';
 import { listImPrivateBlocks } from '@/im/requests/privateBlocks';
 import { listImSocialFollowingPage } from '@/im/requests/relationships';
 import { resolveImQrUser } from '@/im/requests/resolveImQrUser';
-import { type NativeImProfile, parseNativeImProfile } from '@/im/session/caches/nativeImProfile';
 import { loadNativeImProfiles } from '@/im/session/caches/profiles';
 import { nativeImResourceScope } from '@/im/session/caches/resourceCache';
 import { messagingErrorText } from '@/im/session/messagingErrorText';
 import type { NativeImState } from '@/im/session/nativeImState';
 import { t } from '@/ui/i18n/t';
-import { StateHolder } from '../../chat-kit/StateHolder';
 
 interface ContactRecommendationState {
   /** Of whoever is recommended. */

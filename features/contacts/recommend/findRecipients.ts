@@ -1,4 +1,4 @@
-import type { NativeImProfile } from '@/im/session/caches/nativeImProfile';
+import type { NativeImProfile } from '@/im/requests/nativeImProfile';
 
 export interface Recipient {
   readonly profile: NativeImProfile;

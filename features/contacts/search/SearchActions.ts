@@ -1,7 +1,7 @@
 import { captureError } from '@/api/log/captureError';
+import { StateHolder } from '@/features/messaging-kit/StateHolder';
 import { messagingErrorText } from '@/im/session/messagingErrorText';
 import type { MessageKey } from '@/ui/i18n/messageKeys';
-import { StateHolder } from '../../chat-kit/StateHolder';
 
 interface SearchActionsState {
   /** Names the one action that runs. */

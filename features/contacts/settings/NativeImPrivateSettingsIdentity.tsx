@@ -2,7 +2,7 @@ import Copy from 'lucide-react-native/icons/copy';
 import UserCheck from 'lucide-react-native/icons/user-check';
 import UserPlus from 'lucide-react-native/icons/user-plus';
 import type { ImSocialRelationship } from '@/im/model/privateQuota';
-import type { NativeImProfile } from '@/im/session/caches/nativeImProfile';
+import type { NativeImProfile } from '@/im/requests/nativeImProfile';
 import { AppButton } from '@/ui/buttons/AppButton';
 import { useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';

@@ -1,4 +1,5 @@
 import { captureError } from '@/api/log/captureError';
+import { StateHolder } from '@/features/messaging-kit/StateHolder';
 import type { ImRecord } from '@/im/requests/answers';
 import type { ImSocialUserPage } from '@/im/requests/relationships';
 import type { ImRequestScope } from '@/im/requests/requestIdentity';
@@ -8,7 +9,6 @@ import {
   nativeImContactCounts,
   nativeImContactFriends,
 } from '@/im/session/caches/contacts';
-import { StateHolder } from '../../chat-kit/StateHolder';
 import { withoutRepeated } from '../people/withoutRepeated';
 
 export interface ContactsListState {

@@ -1,4 +1,5 @@
 import { captureError } from '@/api/log/captureError';
+import { StateHolder } from '@/features/messaging-kit/StateHolder';
 import { type ImGroupAnnouncement, readGroupAnnouncements } from '@/im/model/groups/announcements';
 import { abortError } from '@/im/requests/abortError';
 import {
@@ -19,7 +20,6 @@ import {
 import { readGroupNow } from '@/im/session/groups/readGroupNow';
 import { watchGroupChanges } from '@/im/session/groups/watchGroupChanges';
 import type { NativeImState } from '@/im/session/nativeImState';
-import { StateHolder } from '../../chat-kit/StateHolder';
 import { legacyAnnouncementOf, maySeeDrafts } from './announcementRights';
 
 interface GroupAnnouncementsState {

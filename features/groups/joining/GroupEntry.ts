@@ -1,6 +1,7 @@
 import '@/ui/i18n/messages/groupJoining';
 import '@/ui/i18n/messages/messagingEntry';
 import { captureError } from '@/api/log/captureError';
+import { StateHolder } from '@/features/messaging-kit/StateHolder';
 import { acceptImGroupInvite } from '@/im/requests/groups/joining';
 import { getImGroupJoinPreview, type ImGroupJoinPreview } from '@/im/requests/groups/joinPreview';
 import {
@@ -12,7 +13,6 @@ import { messagingErrorText } from '@/im/session/messagingErrorText';
 import type { NativeImOperations } from '@/im/session/nativeImOperations';
 import { appState } from '@/platform/app-state/appState';
 import { t } from '@/ui/i18n/t';
-import { StateHolder } from '../../chat-kit/StateHolder';
 
 interface GroupEntryState {
   readonly preview?: ImGroupJoinPreview;

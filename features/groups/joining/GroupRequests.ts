@@ -1,5 +1,6 @@
 import '@/ui/i18n/messages/groupRequests';
 import { captureError } from '@/api/log/captureError';
+import { StateHolder } from '@/features/messaging-kit/StateHolder';
 import {
   acceptImGroupInvite,
   decideImGroupJoinRequest,
@@ -13,7 +14,6 @@ import { appState } from '@/platform/app-state/appState';
 import type { MessageKey } from '@/ui/i18n/messageKeys';
 import { t } from '@/ui/i18n/t';
 import { showToast } from '@/ui/toast/toasts';
-import { StateHolder } from '../../chat-kit/StateHolder';
 import { listRequestsOfGroups } from './listRequestsOfGroups';
 import { type GroupInvitation, type GroupJoinRequest, readInvitations } from './requestRecords';
 

@@ -1,4 +1,5 @@
 import { captureError } from '@/api/log/captureError';
+import { StateHolder } from '@/features/messaging-kit/StateHolder';
 import type { ImGroupRecord } from '@/im/requests/groups/groups';
 import {
   invalidateCommunityRecommendations,
@@ -6,7 +7,6 @@ import {
   peekCommunityRecommendations,
 } from '@/im/session/groups/communityRecommendations';
 import { type GroupJoinStatus, requestNativeImGroupJoin } from '@/im/session/groups/joinGroup';
-import { StateHolder } from '../../chat-kit/StateHolder';
 
 export interface CommunityToJoin {
   readonly groupId: string;

@@ -1,12 +1,12 @@
 import { AppBusinessError } from '@/api/http/errors';
 import { captureError } from '@/api/log/captureError';
+import { StateHolder } from '@/features/messaging-kit/StateHolder';
 import {
   freezeMarudoMining,
   type MarudoMiningRestriction,
   readMarudoMiningRestriction,
 } from '@/im/requests/groups/miningRestriction';
 import { messagingErrorText } from '@/im/session/messagingErrorText';
-import { StateHolder } from '../../chat-kit/StateHolder';
 import { PageRequests } from './PageRequests';
 
 interface MiningRestrictionState {

@@ -1,4 +1,5 @@
 import { captureError } from '@/api/log/captureError';
+import { StateHolder } from '@/features/messaging-kit/StateHolder';
 import {
   effectiveGroupMemberMute,
   type GroupMemberRecord,
@@ -18,7 +19,6 @@ import {
 } from '@/im/session/topics/topicAccess';
 import { clock } from '@/platform/clock/clock';
 import type { MessageKey } from '@/ui/i18n/messageKeys';
-import { StateHolder } from '../../chat-kit/StateHolder';
 import { isMuteDuration } from './changeGroupMember';
 import type { GroupMemberActionRequest } from './groupMemberAction';
 import { PageRequests } from './PageRequests';

@@ -1,4 +1,5 @@
 import { captureError } from '@/api/log/captureError';
+import { StateHolder } from '@/features/messaging-kit/StateHolder';
 import { abortError, isAbortError } from '@/im/requests/abortError';
 import type { ImGroupContextData } from '@/im/requests/groups/groupContext';
 import type { ImGroupRecord } from '@/im/requests/groups/groups';
@@ -17,7 +18,6 @@ import {
 import { groupMemberReadFailure } from '@/im/session/groups/groupReadFailure';
 import { getGroupDataRevision, subscribeGroupMembership } from '@/im/session/groups/groupRevisions';
 import { watchGroupChanges } from '@/im/session/groups/watchGroupChanges';
-import { StateHolder } from '../../chat-kit/StateHolder';
 import { type GroupSettingsPorts, type GroupSettingsState, NOTHING } from './groupSettingsState';
 import { loadGroupPeople } from './people/groupPeople';
 

@@ -1,4 +1,5 @@
 import { captureError } from '@/api/log/captureError';
+import { StateHolder } from '@/features/messaging-kit/StateHolder';
 import { canAssignGroupTitles, type GroupTitleCatalog } from '@/im/model/groups/groupTitles';
 import {
   assignGroupTitles,
@@ -11,7 +12,6 @@ import {
   type ImRequestIdentity,
 } from '@/im/requests/requestIdentity';
 import { subscribeGroupTitleCatalog } from '@/im/session/topics/topicAccess';
-import { StateHolder } from '../../chat-kit/StateHolder';
 
 interface GroupTitlesState {
   readonly catalog?: GroupTitleCatalog;

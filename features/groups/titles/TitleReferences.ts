@@ -1,7 +1,7 @@
 import { captureError } from '@/api/log/captureError';
+import { StateHolder } from '@/features/messaging-kit/StateHolder';
 import type { GroupTitle } from '@/im/model/groups/groupTitles';
 import { readGroupTitleChannelReferences } from '@/im/requests/groups/titles';
-import { StateHolder } from '../../chat-kit/StateHolder';
 
 interface TitleReferencesState {
   readonly isLooking: boolean;

@@ -1,5 +1,6 @@
 import '@/ui/i18n/messages/communityChat';
 import type { TextInput } from 'react-native';
+import { StateHolder } from '@/features/messaging-kit/StateHolder';
 import {
   editMentionDraft,
   insertDraftMention,
@@ -21,7 +22,6 @@ import {
 } from '@/im/model/topics/communityText';
 import { messagingErrorText } from '@/im/session/messagingErrorText';
 import type { CommunityMessageController } from '@/im/session/topics/communityMessageController';
-import { StateHolder } from '../../chat-kit/StateHolder';
 
 /** What is written; another record for each change. */
 interface Draft {

@@ -1,5 +1,5 @@
 import { captureError } from '@/api/log/captureError';
-import { StateHolder } from '@/features/chat-kit/StateHolder';
+import { StateHolder } from '@/features/messaging-kit/StateHolder';
 import { liveFailureText } from '../broadcast/liveFailure';
 
 interface CommentDraftPorts {

@@ -1,5 +1,5 @@
 import { captureError } from '@/api/log/captureError';
-import { StateHolder } from '@/features/chat-kit/StateHolder';
+import { StateHolder } from '@/features/messaging-kit/StateHolder';
 import type { LiveComment, subscribeImLiveComments } from '@/im/transport/liveChatrooms';
 import { createKeyedQueue } from '@/platform/queue/createKeyedQueue';
 

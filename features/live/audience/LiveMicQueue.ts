@@ -1,5 +1,5 @@
 import { captureError } from '@/api/log/captureError';
-import { StateHolder } from '@/features/chat-kit/StateHolder';
+import { StateHolder } from '@/features/messaging-kit/StateHolder';
 import type { ImLiveMicRequest } from '@/im/model/live/liveSpeakers';
 import type { MessageKey } from '@/ui/i18n/messageKeys';
 import { liveFailureText } from '../broadcast/liveFailure';

@@ -1,4 +1,4 @@
-import { StateHolder } from '@/features/chat-kit/StateHolder';
+import { StateHolder } from '@/features/messaging-kit/StateHolder';
 import type { ImLiveRoomHost } from '@/im/model/live/liveSpeakers';
 import { recordsIn } from '@/im/requests/answers';
 import type { listImLivePresenters } from '@/im/requests/live/microphones';

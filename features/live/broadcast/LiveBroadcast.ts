@@ -1,6 +1,6 @@
 import { AppBusinessError } from '@/api/http/errors';
 import { captureError } from '@/api/log/captureError';
-import { StateHolder } from '@/features/chat-kit/StateHolder';
+import { StateHolder } from '@/features/messaging-kit/StateHolder';
 import type { ImLiveBroadcastMode } from '@/im/requests/live/rooms';
 import type { LiveStart } from '../room/liveRoomPresentation';
 import type { LiveBroadcastPorts } from './broadcastPorts';

@@ -1,5 +1,5 @@
 import { captureError } from '@/api/log/captureError';
-import { StateHolder } from '@/features/chat-kit/StateHolder';
+import { StateHolder } from '@/features/messaging-kit/StateHolder';
 import type { ImLiveRoomAccess } from '@/im/model/live/liveRoomAccess';
 import type { LiveRoomAction } from '../room/liveRoomPresentation';
 import type { BroadcastScreen } from './broadcastPorts';

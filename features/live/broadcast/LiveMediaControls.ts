@@ -1,5 +1,5 @@
 import { captureError } from '@/api/log/captureError';
-import { StateHolder } from '@/features/chat-kit/StateHolder';
+import { StateHolder } from '@/features/messaging-kit/StateHolder';
 import type { ImLiveBroadcastMode } from '@/im/requests/live/rooms';
 import type { requestMediaCapturePermissions } from '@/im/rtc/background/capturePermissions';
 import type { MessageKey } from '@/ui/i18n/messageKeys';

@@ -1,9 +1,9 @@
+import type { NativeImProfile } from '@/im/requests/nativeImProfile';
 import {
   LIVE_INDEPENDENT_SEAT_LIMIT,
   LIVE_PRESENTER_LIMIT,
   LIVE_VIDEO_TRACK_LIMIT,
 } from '@/im/rtc/media/liveLimits';
-import type { NativeImProfile } from '@/im/session/caches/nativeImProfile';
 
 export type SampleMic = 'muted' | 'open' | 'speaking';
 

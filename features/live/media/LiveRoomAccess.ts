@@ -1,6 +1,6 @@
 import { AppBusinessError } from '@/api/http/errors';
 import { captureError } from '@/api/log/captureError';
-import { StateHolder } from '@/features/chat-kit/StateHolder';
+import { StateHolder } from '@/features/messaging-kit/StateHolder';
 import type { ImLiveRoomAccess } from '@/im/model/live/liveRoomAccess';
 import { clock } from '@/platform/clock/clock';
 import { logNativeLiveDebug, nativeLiveErrorDetails } from './liveDebugLog';

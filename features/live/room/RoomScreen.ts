@@ -1,4 +1,4 @@
-import { StateHolder } from '@/features/chat-kit/StateHolder';
+import { StateHolder } from '@/features/messaging-kit/StateHolder';
 import type { ImLiveRoomAccess } from '@/im/model/live/liveRoomAccess';
 import type { ImLiveBroadcastMode } from '@/im/requests/live/rooms';
 import { normalizeNativeLiveBroadcastMode } from '../media/liveMediaState';

@@ -1,4 +1,4 @@
-import { StateHolder } from '@/features/chat-kit/StateHolder';
+import { StateHolder } from '@/features/messaging-kit/StateHolder';
 import { isValidNativeLiveTitle } from '@/im/model/live/liveCreation';
 import { type ImLiveRoomAccess, parseImLiveRoomAccess } from '@/im/model/live/liveRoomAccess';
 import { isFilledText } from '@/im/requests/answers';

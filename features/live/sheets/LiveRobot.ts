@@ -1,5 +1,5 @@
 import '@/ui/i18n/messages/liveSheets';
-import { StateHolder } from '@/features/chat-kit/StateHolder';
+import { StateHolder } from '@/features/messaging-kit/StateHolder';
 import { type ImRecord, isFilledText } from '@/im/requests/answers';
 import type * as robot from '@/im/requests/live/robot';
 import type { MessageKey } from '@/ui/i18n/messageKeys';

@@ -1,7 +1,7 @@
 import '@/ui/i18n/messages/chatErrors';
 import '@/ui/i18n/messages/messagingHome';
 import { captureError } from '@/api/log/captureError';
-import { StateHolder } from '@/features/chat-kit/StateHolder';
+import { StateHolder } from '@/features/messaging-kit/StateHolder';
 import { parseLiveRoomCard } from '@/im/model/cards/liveRoomCard';
 import type { listImLiveShareGroups } from '@/im/requests/live/audience';
 import type { getImLiveRoomAccess } from '@/im/requests/live/rooms';

@@ -1,7 +1,7 @@
 import '@/ui/i18n/messages/liveDirectory';
 import ChevronRight from 'lucide-react-native/icons/chevron-right';
 import { View } from 'react-native';
-import type { NativeImProfile } from '@/im/session/caches/nativeImProfile';
+import type { NativeImProfile } from '@/im/requests/nativeImProfile';
 import type { MessageKey } from '@/ui/i18n/messageKeys';
 import { useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';

@@ -1,5 +1,5 @@
 import '@/ui/i18n/messages/messagingEntry';
-import { StateHolder } from '@/features/chat-kit/StateHolder';
+import { StateHolder } from '@/features/messaging-kit/StateHolder';
 import type { MessageKey } from '@/ui/i18n/messageKeys';
 import { liveFailureText } from '../broadcast/liveFailure';
 

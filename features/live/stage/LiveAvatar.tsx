@@ -1,6 +1,6 @@
 import { ImAvatar } from '@/features/messaging-kit/ImAvatar';
 import { recordText } from '@/features/messaging-kit/recordText';
-import type { NativeImProfile } from '@/im/session/caches/nativeImProfile';
+import type { NativeImProfile } from '@/im/requests/nativeImProfile';
 
 interface LiveAvatarProps {
   userId: string;

@@ -1,4 +1,4 @@
-import type { NativeImProfile } from '@/im/session/caches/nativeImProfile';
+import type { NativeImProfile } from '@/im/requests/nativeImProfile';
 
 /** Somebody who holds a seat in a live room, as all its views show them. */
 export interface LiveSeat {

@@ -1,5 +1,5 @@
 import type { ImRecord } from '@/im/requests/answers';
-import { type NativeImProfile, parseNativeImProfile } from '@/im/session/caches/nativeImProfile';
+import { type NativeImProfile, parseNativeImProfile } from '@/im/requests/nativeImProfile';
 import { useNativeImSelector } from '@/im/session/useNativeIm';
 import { useNativeImProfilesOf } from '@/im/session/useNativeImProfilesOf';
 import type { LiveProfiles } from './liveSeat';

@@ -1,4 +1,5 @@
 import { captureError } from '@/api/log/captureError';
+import { StateHolder } from '@/features/messaging-kit/StateHolder';
 import { isGovernanceOffered } from '@/im/requests/capabilities';
 import { isDefiniteRefusal } from '@/im/requests/groups/isDefiniteRefusal';
 import { invalidateImPrivateBlocks } from '@/im/requests/privateBlocks';
@@ -13,7 +14,6 @@ import type { ImPrivateRequest } from '@/im/requests/privateGovernanceRecords';
 import { blockImSocialUser } from '@/im/requests/relationships';
 import { type ImMessageReport, reportImMessage } from '@/im/requests/reportImMessage';
 import { invalidateNativeImPrivateAccess } from '@/im/session/caches/privateCaches';
-import { StateHolder } from '../../chat-kit/StateHolder';
 
 type Action = 'allow' | 'ignore';
 

@@ -1,3 +1,4 @@
+import { StateHolder } from '@/features/messaging-kit/StateHolder';
 import type {
   InvitationCandidate,
   InvitationLock,
@@ -6,7 +7,6 @@ import type {
 import type { PendingInvitation } from '@/im/model/money/pendingShopOperation';
 import type { InvitationShopApi } from '@/im/requests/money/invitationShop';
 import { ShopRequestError } from '@/im/requests/money/shopRequest';
-import { StateHolder } from '../../chat-kit/StateHolder';
 import type { SocialShop } from './SocialShop';
 
 export interface InvitationShopState {

@@ -1,8 +1,8 @@
+import { StateHolder } from '@/features/messaging-kit/StateHolder';
 import type { PendingShopOperation } from '@/im/model/money/pendingShopOperation';
 import { shopMayReleasePending } from '@/im/model/money/shopRules';
 import { ShopRequestError } from '@/im/requests/money/shopRequest';
 import type { PendingRecordStore } from '@/im/session/money/pendingRecord';
-import { StateHolder } from '../../chat-kit/StateHolder';
 import { shopErrorKey } from './shopErrorKey';
 import { EMPTY_SHOP, type SocialShopState } from './socialShopState';
 

@@ -1,6 +1,6 @@
+import { StateHolder } from '@/features/messaging-kit/StateHolder';
 import { listImSocialFollowers, listImSocialFollowing } from '@/im/requests/relationships';
 import { getImSocialStatus } from '@/im/requests/socialStatus';
-import { StateHolder } from '../../chat-kit/StateHolder';
 import { type ImSocialStatus, parseSocialStatus } from './socialStatus';
 
 export interface SocialHubState {

@@ -1,10 +1,10 @@
 import { captureError } from '@/api/log/captureError';
 import { retiredImUserIds } from '@/im/model/retiredUsers';
+import type { NativeImProfile } from '../../requests/nativeImProfile';
 import type { NativeImOperations } from '../nativeImOperations';
 import type { NativeImWriter } from '../nativeImWriter';
 import { isNativeImSessionCurrent } from '../sessionCapture';
 import { captureNativeImScope } from '../sessionScope';
-import type { NativeImProfile } from './nativeImProfile';
 import { loadNativeImProfiles, peekNativeImSenderProfile, readNativeImProfile } from './profiles';
 import { nativeImResourceScope } from './resourceCache';
 import { showProfiles } from './shownProfiles';

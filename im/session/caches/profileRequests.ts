@@ -1,6 +1,6 @@
 import { listImProfiles } from '@/im/requests/profiles';
+import { type NativeImProfile, parseNativeImProfile } from '../../requests/nativeImProfile';
 import { captureImUser } from './captureImUser';
-import { type NativeImProfile, parseNativeImProfile } from './nativeImProfile';
 
 interface ProfileRequest {
   readonly userId: string;

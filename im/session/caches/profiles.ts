@@ -1,6 +1,6 @@
+import { isSameProfile, type NativeImProfile } from '../../requests/nativeImProfile';
 import type { NativeImHydrationOptions } from '../nativeImOperations';
 import { captureImUser } from './captureImUser';
-import { isSameProfile, type NativeImProfile } from './nativeImProfile';
 import { requestNativeImProfile } from './profileRequests';
 import { NativeImResourceCache, privateResourceKey } from './resourceCache';
 import {

@@ -1,5 +1,5 @@
 import { type ImMessageSenderDisplay, parseImMessageSenderDisplay } from '@/im/model/senderDisplay';
-import { isSameProfile, type NativeImProfile } from './nativeImProfile';
+import { isSameProfile, type NativeImProfile } from '../../requests/nativeImProfile';
 import { NativeImResourceCache } from './resourceCache';
 
 /** Whether the message has just been sent, or comes from the history. */

@@ -1,5 +1,5 @@
+import type { NativeImProfile } from '../../requests/nativeImProfile';
 import type { NativeImValues } from '../nativeImState';
-import type { NativeImProfile } from './nativeImProfile';
 
 type ProfileMap = NativeImValues['profiles'];
 

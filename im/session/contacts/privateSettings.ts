@@ -1,7 +1,7 @@
 import { createStore } from 'zustand/vanilla';
 import { captureError } from '@/api/log/captureError';
 import type { ImSocialRelationship } from '@/im/model/privateQuota';
-import type { NativeImProfile } from '../caches/nativeImProfile';
+import type { NativeImProfile } from '../../requests/nativeImProfile';
 import { privateRelationshipCache } from '../caches/privateCaches';
 import { loadNativeImProfiles, peekNativeImProfile } from '../caches/profiles';
 import { privateResourceKey } from '../caches/resourceCache';

@@ -2,7 +2,7 @@ import { createStore } from 'zustand/vanilla';
 import { captureError } from '@/api/log/captureError';
 import type { ImSocialRelationship } from '@/im/model/privateQuota';
 import { type ImProfileContext, listImProfiles } from '@/im/requests/profiles';
-import { type NativeImProfile, parseNativeImProfile } from '../caches/nativeImProfile';
+import { type NativeImProfile, parseNativeImProfile } from '../../requests/nativeImProfile';
 import { privateRelationshipCache } from '../caches/privateCaches';
 import { changeFollow, loadPrivateRelationship } from './privateRelationship';
 

@@ -2,13 +2,13 @@ import '@/ui/i18n/messages/chatErrors';
 import '@/ui/i18n/messages/messagingChat';
 import '@/ui/i18n/messages/messagingFavorites';
 import { captureError } from '@/api/log/captureError';
+import { StateHolder } from '@/features/messaging-kit/StateHolder';
 import type { ImConversationKind } from '@/im/model/conversationKey';
 import type { NativeImMessage } from '@/im/model/nativeImMessage';
 import { messagingErrorText } from '@/im/session/messagingErrorText';
 import type { MessageKey } from '@/ui/i18n/messageKeys';
 import { t } from '@/ui/i18n/t';
 import { showToast } from '@/ui/toast/toasts';
-import { StateHolder } from '../../StateHolder';
 import { appendNew } from '../appendNew';
 import {
   type FavoriteSender,

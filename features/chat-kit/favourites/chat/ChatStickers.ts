@@ -2,11 +2,11 @@ import '@/ui/i18n/messages/chatErrors';
 import '@/ui/i18n/messages/messagingChat';
 import '@/ui/i18n/messages/messagingFavorites';
 import { captureError } from '@/api/log/captureError';
+import { StateHolder } from '@/features/messaging-kit/StateHolder';
 import type { ImConversationKind } from '@/im/model/conversationKey';
 import type { MessageKey } from '@/ui/i18n/messageKeys';
 import { t } from '@/ui/i18n/t';
 import { attachmentErrorMessageKey } from '../../attachments/attachmentErrorMessageKey';
-import { StateHolder } from '../../StateHolder';
 import type { NativeImLocalLibraryItem } from '../library/libraryRecord';
 import {
   listNativeImLocalLibrary,

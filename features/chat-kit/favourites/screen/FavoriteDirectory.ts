@@ -1,4 +1,5 @@
 import '@/ui/i18n/messages/favoriteFolders';
+import { StateHolder } from '@/features/messaging-kit/StateHolder';
 import type { ImRecord } from '@/im/requests/answers';
 import {
   createImSocialFolder,
@@ -11,7 +12,6 @@ import {
 } from '@/im/requests/favorites';
 import { listImSocialFriends } from '@/im/requests/relationships';
 import { messagingErrorText } from '@/im/session/messagingErrorText';
-import { StateHolder } from '../../StateHolder';
 import { appendNew } from '../appendNew';
 import {
   FAVORITE_PAGE_SIZE,

@@ -1,8 +1,8 @@
 import '@/ui/i18n/messages/messagingFavorites';
 import { captureError } from '@/api/log/captureError';
+import { StateHolder } from '@/features/messaging-kit/StateHolder';
 import type { MessageKey } from '@/ui/i18n/messageKeys';
 import { openLocalMedia } from '../../media/openLocalMedia';
-import { StateHolder } from '../../StateHolder';
 import type { NativeImLocalLibraryItem } from '../library/libraryRecord';
 import {
   listNativeImLocalLibrary,

@@ -1,5 +1,5 @@
 import { captureError } from '@/api/log/captureError';
-import { StateHolder } from '../../StateHolder';
+import { StateHolder } from '@/features/messaging-kit/StateHolder';
 
 export interface ImagePreviewInput {
   /** To be shown at once. Without it the screen's copy is asked for. */

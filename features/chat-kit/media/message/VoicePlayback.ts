@@ -1,3 +1,4 @@
+import { StateHolder } from '@/features/messaging-kit/StateHolder';
 import { claimNativeImPlayback, releaseNativeImPlayback } from '@/im/rtc/mediaLease';
 import { captureNativeImPlaybackScope } from '@/im/rtc/playbackGuard';
 import { appState } from '@/platform/app-state/appState';
@@ -5,7 +6,6 @@ import { audio } from '@/platform/audio/audio';
 import type { AudioPlayer } from '@/platform/audio/types';
 import { runRecoverableAction } from '@/ui/errors/recoverableActions';
 import type { RecoverableFailure } from '@/ui/errors/recoverableError';
-import { StateHolder } from '../../StateHolder';
 import type { NativeImMediaResource } from '../useNativeImMediaResource';
 
 export interface VoiceInput {

@@ -1,11 +1,11 @@
 import { captureError } from '@/api/log/captureError';
+import { StateHolder } from '@/features/messaging-kit/StateHolder';
 import { claimNativeImPlayback, releaseNativeImPlayback } from '@/im/rtc/mediaLease';
 import { isNativeImPlaybackAvailable } from '@/im/rtc/playbackGuard';
 import { appState } from '@/platform/app-state/appState';
 import type { OwnedVideoPlayer, VideoStatus } from '@/platform/video/types';
 import { createVideoPlayer, openVideo, unloadVideo } from '@/platform/video/video';
 import { runRecoverableAction } from '@/ui/errors/recoverableActions';
-import { StateHolder } from '../../StateHolder';
 
 export interface VideoSources {
   /** A copy for the screen. */

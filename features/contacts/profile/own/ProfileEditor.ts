@@ -1,12 +1,12 @@
 import '@/ui/i18n/messages/profileEditing';
 import '@/ui/i18n/messages/profilePictures';
 import { captureError } from '@/api/log/captureError';
+import { StateHolder } from '@/features/messaging-kit/StateHolder';
 import { messagingErrorText } from '@/im/session/messagingErrorText';
 import type { NativeImOperations, NativeImProfileChange } from '@/im/session/nativeImOperations';
 import { media } from '@/platform/media/media';
 import type { MessageKey } from '@/ui/i18n/messageKeys';
 import { t } from '@/ui/i18n/t';
-import { StateHolder } from '../../../chat-kit/StateHolder';
 import { discardPicture } from '../../../messaging-kit/fitPicture';
 import {
   ImProfileAvatarPreparationError,

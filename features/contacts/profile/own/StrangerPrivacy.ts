@@ -1,6 +1,6 @@
 import { captureError } from '@/api/log/captureError';
+import { StateHolder } from '@/features/messaging-kit/StateHolder';
 import { getImStrangerPrivacy, updateImStrangerPrivacy } from '@/im/requests/relationships';
-import { StateHolder } from '../../../chat-kit/StateHolder';
 
 interface StrangerPrivacyState {
   /** Null while nobody knows. */

@@ -1,4 +1,4 @@
-import { StateHolder } from '../../../chat-kit/StateHolder';
+import { StateHolder } from '@/features/messaging-kit/StateHolder';
 
 export interface CursorListState<Item, Cursor> {
   /** Null until there was an answer. */

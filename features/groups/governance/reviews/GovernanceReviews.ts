@@ -1,8 +1,8 @@
+import { StateHolder } from '@/features/messaging-kit/StateHolder';
 import type { ImGovernanceReviewPage } from '@/im/model/groups/governanceReviewRecords';
 import { listImGovernanceReviews } from '@/im/requests/groups/governanceReviews';
 import { isDefiniteRefusal } from '@/im/requests/groups/isDefiniteRefusal';
 import { governanceErrorCode } from '@/im/session/groups/governance/governanceErrorCode';
-import { StateHolder } from '../../../chat-kit/StateHolder';
 import type { ReviewWrite } from './reviewWrites';
 
 interface ReviewsState {

@@ -1,4 +1,5 @@
 import { captureError } from '@/api/log/captureError';
+import { StateHolder } from '@/features/messaging-kit/StateHolder';
 import { abortError } from '@/im/requests/abortError';
 import { type ImRecord, isFilledText } from '@/im/requests/answers';
 import { inviteImGroupUser } from '@/im/requests/groups/joinPreview';
@@ -7,7 +8,6 @@ import { listImSocialFollowingPage } from '@/im/requests/relationships';
 import type { ImRequestScope } from '@/im/requests/requestIdentity';
 import { captureNativeImPresenceWriter } from '@/im/session/caches/presence';
 import { groupMemberReadFailure } from '@/im/session/groups/groupReadFailure';
-import { StateHolder } from '../../../chat-kit/StateHolder';
 
 /** Somebody whom the user follows. */
 export interface FollowedUser extends ImRecord {

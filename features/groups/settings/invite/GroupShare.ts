@@ -1,6 +1,7 @@
 import { abortError } from '@/im/requests/abortError';
 import '@/ui/i18n/messages/groupInvite';
 import { captureError } from '@/api/log/captureError';
+import { StateHolder } from '@/features/messaging-kit/StateHolder';
 import { createImQrCode, parseImQrCode } from '@/im/model/imQrCode';
 import type { ImRecord } from '@/im/requests/answers';
 import type { ImGroupRecord } from '@/im/requests/groups/groups';
@@ -8,7 +9,6 @@ import { getImGroupJoinPreview } from '@/im/requests/groups/joinPreview';
 import { appInfo } from '@/platform/app-info/appInfo';
 import { share } from '@/platform/share/share';
 import { t } from '@/ui/i18n/t';
-import { StateHolder } from '../../../chat-kit/StateHolder';
 import { recordText } from '../../../messaging-kit/recordText';
 
 export interface GroupShareState {

@@ -1,4 +1,5 @@
 import { captureError } from '@/api/log/captureError';
+import { StateHolder } from '@/features/messaging-kit/StateHolder';
 import type { ImGroupMember } from '@/im/requests/groups/memberRecords';
 import {
   listImGroupMemberCursorPage,
@@ -7,7 +8,6 @@ import {
 } from '@/im/requests/groups/members';
 import { captureNativeImPresenceWriter } from '@/im/session/caches/presence';
 import { groupMemberReadFailure } from '@/im/session/groups/groupReadFailure';
-import { StateHolder } from '../../../chat-kit/StateHolder';
 
 export interface MemberPagesState {
   readonly members: readonly ImGroupMember[];

@@ -1,10 +1,10 @@
+import { StateHolder } from '@/features/messaging-kit/StateHolder';
 import {
   getImSocialLeaderboard,
   getImSocialStatus,
   setImSocialAvatarFrame,
 } from '@/im/requests/socialStatus';
 import type { MessageKey } from '@/ui/i18n/messageKeys';
-import { StateHolder } from '../../../chat-kit/StateHolder';
 import { type ImSocialStatus, parseSocialStatus, type SocialFrame } from '../socialStatus';
 import { parseLeaderboard, type SocialLeader } from './leaderboard';
 
