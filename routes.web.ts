@@ -1,4 +1,7 @@
 /// <reference types="expo/types/metro-require" />
+import type { ComponentType } from 'react';
+import { laterScreen } from '@/frame/laterScreen';
+
 /**
  * The pages in the browser. The app's frame and its two first screens belong to the start; every
  * other page is a file of its own, fetched when it is opened. The router asks each layout at the start
@@ -15,16 +18,26 @@ const laterPages = require.context(
   /^(?!.*(_layout|^\.\/index|\(tabs\)\/home|create-or-import)\.tsx$).*\.tsx$/,
   'lazy',
 );
-const loadedPages = new Map<string, unknown>();
+
+interface Page {
+  readonly default: ComponentType;
+}
+
+const loadedPages = new Map<string, Page>();
 
 function loadPage(path: string): unknown {
   if (startPages.keys().includes(path)) return startPages(path);
   // A page that is there must draw at once: even a settled promise would show an empty page first.
-  return loadedPages.get(path) ?? fetchPage(path);
+  return loadedPages.get(path) ?? fetchPage(path).catch(() => fetchAgain(path));
 }
 
-async function fetchPage(path: string): Promise<unknown> {
-  const page: unknown = await laterPages(path);
+/** The router asks for a page once: one that failed, perhaps ahead of its opening, goes on trying itself. */
+function fetchAgain(path: string): Page {
+  return { default: laterScreen(async () => (await fetchPage(path)).default) };
+}
+
+async function fetchPage(path: string): Promise<Page> {
+  const page: Page = await laterPages(path);
   loadedPages.set(path, page);
   return page;
 }

@@ -1,7 +1,7 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import type { NativeImCallSummary } from '@/im/model/cards/callSummary';
 import { receivedMessage, unsentMessage } from '@/im/model/testing/messageFixtures';
-import type { ImRecord } from '@/im/requests/answers';
+import type { NativeImProfile } from '@/im/requests/nativeImProfile';
 import { firstNativeImState } from '@/im/session/firstNativeImState';
 import { createNativeImStore, NativeImContext } from '@/im/session/nativeImStore';
 import { messagingPayload } from '@/im/session/testing/signIn';
@@ -26,7 +26,7 @@ function draw(item: RowProps['item'], changes: Partial<RowProps> = {}) {
   };
   const profile = { userId: 'you', nickname: 'Mei', address: '0x1' };
   const friend = { userId: 'pal', nickname: 'Paula' };
-  const profiles = new Map<string, ImRecord>([
+  const profiles = new Map<string, NativeImProfile>([
     ['you', profile],
     ['pal', friend],
   ]);

@@ -5,6 +5,7 @@ import { memo } from 'react';
 import { nativeImCallSummaryDisplaySender } from '@/im/model/conversationRow';
 import { groupMemberName } from '@/im/model/groups/groupMembers';
 import type { NativeImMessage } from '@/im/model/nativeImMessage';
+import { personName } from '@/im/model/personName';
 import type { ImRecord } from '@/im/requests/answers';
 import type { ImGroupMember } from '@/im/requests/groups/memberRecords';
 import { useNativeImSelector } from '@/im/session/useNativeIm';
@@ -93,8 +94,7 @@ export const NativeImChatMessageRow = memo(function NativeImChatMessageRow(
 });
 
 function nameOf(profile: ImRecord | undefined): string {
-  const names = ['nickname', 'name', 'address'].map((field) => recordText(profile, field));
-  return names.find(Boolean) ?? '';
+  return personName(profile) || recordText(profile, 'address');
 }
 
 function openGovernance(groupId: string, operationId: string): void {

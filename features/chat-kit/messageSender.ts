@@ -1,4 +1,5 @@
 import type { NativeImMessage } from '@/im/model/nativeImMessage';
+import { personName } from '@/im/model/personName';
 import type { ImRecord } from '@/im/requests/answers';
 import { recordText } from '../messaging-kit/recordText';
 
@@ -7,8 +8,7 @@ export function describeMessageSender(message: NativeImMessage, profile: ImRecor
   const { senderDisplay } = message;
   return {
     name:
-      recordText(profile, 'nickname') ||
-      recordText(profile, 'name') ||
+      personName(profile) ||
       senderDisplay?.nickname ||
       senderDisplay?.name ||
       recordText(profile, 'address'),

@@ -5,6 +5,7 @@ import { captureError } from '@/api/log/captureError';
 import { isProductionSelfHostedDeployment } from '@/config/deploymentSwitches';
 import { shownMessageText } from '@/im/model/attachmentText';
 import type { ImConversationKind } from '@/im/model/conversationKey';
+import { isOnService } from '@/im/model/messageRules';
 import type { NativeImMessage } from '@/im/model/nativeImMessage';
 import { messagingErrorText } from '@/im/session/messagingErrorText';
 import { useNativeImOperationScope } from '@/im/session/useNativeImOperationScope';
@@ -13,7 +14,7 @@ import { clipboard } from '@/platform/clipboard/clipboard';
 import type { MessageKey } from '@/ui/i18n/messageKeys';
 import { useT } from '@/ui/i18n/t';
 import { useRunAlone } from '@/ui/toolkit/useRunAlone';
-import { isOnService, listMessageActions, type MessageActionId } from './actions/offeredActions';
+import { listMessageActions, type MessageActionId } from './actions/offeredActions';
 import { type ImMessageReaction, NO_REACTIONS } from './actions/reactionSummaries';
 import { reportMessage } from './actions/reportMessage';
 import {
@@ -160,7 +161,6 @@ export function useImMessageActionSheet(options: MessageActionSheetOptions) {
       ];
     }
     const rights = {
-      kind,
       userId,
       isManager,
       canWrite: onReply !== undefined,

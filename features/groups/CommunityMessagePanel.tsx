@@ -3,6 +3,7 @@ import type { FlashListRef } from '@shopify/flash-list';
 import { useRef } from 'react';
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { personName } from '@/im/model/personName';
 import type { CommunityMessage } from '@/im/model/topics/communityMessages';
 import { sentCommunityText } from '@/im/model/topics/communityText';
 import { areCommunityWritesAvailable } from '@/im/session/topics/communityOwner';
@@ -18,7 +19,6 @@ import { CommunityNotice } from './CommunityNotice';
 import { CommunityChatComposer } from './topic-chat/CommunityChatComposer';
 import { CommunityMessageList } from './topic-chat/CommunityMessageList';
 import { MessageActionsSheet } from './topic-chat/MessageActionsSheet';
-import { messageSenderName } from './topic-chat/messageSenderName';
 import { PendingMessage } from './topic-chat/PendingMessage';
 import { type MessagePanelOptions, useMessagePanel } from './topic-chat/useMessagePanel';
 
@@ -83,7 +83,7 @@ function MessagePanel({ readOnlyReason, ...options }: CommunityMessagePanelProps
                 text: sentCommunityText(reply) ?? '',
               }
             }
-            name={reply ? messageSenderName(messages.profiles, reply.senderId) : ''}
+            name={reply ? personName(messages.profiles.get(reply.senderId)) : ''}
             onCancel={draft.cancelReply}
           />
           {parentGroupId ? (

@@ -2,6 +2,7 @@ import '@/ui/i18n/messages/messagingHome';
 import ChevronRight from 'lucide-react-native/icons/chevron-right';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { isOnAir } from '@/im/model/liveRoom';
+import { personName } from '@/im/model/personName';
 import type { ImRecord } from '@/im/requests/answers';
 import { useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';
@@ -76,11 +77,7 @@ interface LiveCardProps {
 function LiveCard({ item: { room, kind }, group, profile, onOpen }: LiveCardProps) {
   const t = useT();
   const { cancelSurface, safetyCardBorder } = useBrandTokens();
-  const name =
-    recordText(group, 'name') ||
-    recordText(profile, 'nickname') ||
-    recordText(profile, 'name') ||
-    recordText(profile, 'address');
+  const name = recordText(group, 'name') || personName(profile) || recordText(profile, 'address');
   return (
     <Pressable
       accessibilityLabel={t('social.homeLiveOpenLabel', { name, room: room.name })}

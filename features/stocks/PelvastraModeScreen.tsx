@@ -1,6 +1,7 @@
 import { Redirect, useIsFocused } from 'expo-router';
-import { lazy, Suspense, use, useEffect, useState } from 'react';
+import { use, useEffect, useState } from 'react';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { laterScreen } from '@/frame/laterScreen';
 import { scheduleIdleWork } from '@/platform/idle/scheduleIdleWork';
 import { goHome } from '@/ui/navigation/goHome';
 import { getSystemBottomInset } from '@/ui/sheet/bottomInsets';
@@ -9,10 +10,9 @@ import { useAppLockStore } from '@/wallet/vault/appLockStore';
 import { hasStockBuildAccess, isPelvastraTestEnabled } from './stockBuild';
 import { PelvastraReturnToWalletContext, StockAccess, type StockAccessState } from './stockMode';
 
-const PelvastraScreen = lazy(async () => {
-  const { PelvastraScreen: Screen } = await import('./session/PelvastraScreen');
-  return { default: Screen };
-});
+const PelvastraScreen = laterScreen(
+  async () => (await import('./session/PelvastraScreen')).PelvastraScreen,
+);
 
 /** The stock mode. Its tab is there from the start, hidden: what it shows loads after home stands. */
 export function PelvastraModeScreen() {
@@ -32,13 +32,11 @@ export function PelvastraModeScreen() {
       className="flex-1 bg-brand-page-bg"
       style={{ paddingBottom: getSystemBottomInset(bottom) }}
     >
-      <Suspense>
-        <PelvastraScreen
-          isProduction={isProduction}
-          canAccess={() => canEnter(isProduction, access)}
-          onExit={onExit}
-        />
-      </Suspense>
+      <PelvastraScreen
+        isProduction={isProduction}
+        canAccess={() => canEnter(isProduction, access)}
+        onExit={onExit}
+      />
     </Box>
   );
 }

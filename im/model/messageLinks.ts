@@ -1,6 +1,7 @@
 import '@/ui/i18n/messages/messageRules';
 import { TELEGRAM_ORIGIN } from '@/config/deployment';
 import type { ImConversationKind } from './conversationKey';
+import { FIXED_ERROR_TEXTS } from './fixedErrorTexts';
 import type { ImGroupRole } from './memberPermissions';
 
 /** The host of short links to Telegram's profiles, which people write without "https://". */
@@ -27,9 +28,10 @@ export function canSendImMessageLinks(
 /** Why a text isn't sent: a message key, or a text that is shown as it stands. */
 export function messagePolicyError(text: string, areLinksAllowed = false) {
   if (!areLinksAllowed && HAS_LINK.test(text)) return 'social.messageLinksRestricted';
-  if (MOBILE_NUMBER.test(text) || CHAT_ACCOUNT.test(text)) return '请勿在群聊中发送联系方式';
+  const isContact = MOBILE_NUMBER.test(text) || CHAT_ACCOUNT.test(text);
+  if (isContact) return FIXED_ERROR_TEXTS.contactsRestricted;
   const isLure = LURES.some((lure) => text.includes(lure));
-  return isLure ? '消息包含高风险引导内容，请修改后重试' : undefined;
+  return isLure ? FIXED_ERROR_TEXTS.lureRestricted : undefined;
 }
 
 export interface NativeImMessageToken {

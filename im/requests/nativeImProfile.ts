@@ -10,6 +10,7 @@ export interface NativeImProfile extends ImRecord {
   readonly socialUid?: string;
   readonly selectedAvatarFrame?: string;
   readonly socialHandle?: string;
+  readonly address?: string;
 }
 
 /** Undefined for a record that names nobody. */
@@ -30,6 +31,7 @@ export function parseNativeImProfile(record: ImRecord): NativeImProfile | undefi
     socialUid: text('socialUid'),
     selectedAvatarFrame: text('selectedAvatarFrame'),
     socialHandle: text('socialHandle'),
+    address: text('address'),
   };
 }
 

@@ -1,4 +1,5 @@
 import { captureError } from '@/api/log/captureError';
+import { FIXED_ERROR_TEXTS } from '@/im/model/fixedErrorTexts';
 
 type NativeImMediaLeaseKind = 'call' | 'live' | 'recording';
 
@@ -14,7 +15,7 @@ export class NativeImMediaBusyError extends Error {
   override readonly name = 'NativeImMediaBusyError';
 
   constructor() {
-    super('Audio/video device is busy');
+    super(FIXED_ERROR_TEXTS.mediaBusy);
   }
 }
 

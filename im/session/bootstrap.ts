@@ -3,6 +3,7 @@ import { captureError } from '@/api/log/captureError';
 import { hasNativeRtc } from '@/platform/rtc/nativeRtc';
 import type { MessageKey } from '@/ui/i18n/messageKeys';
 import { nativeImErrorMessage } from '../model/errorMessage';
+import { FIXED_ERROR_TEXTS } from '../model/fixedErrorTexts';
 import { ImConnectionStatus } from '../model/imEnums';
 import { getImPublicUid } from '../model/imQrCode';
 import { getImSession, type NativeImSession } from '../requests/bootstrap';
@@ -153,7 +154,7 @@ export function createNativeImBootstrap(ports: BootstrapPorts): NativeImBootstra
   async function start(attempt: Attempt): Promise<void> {
     const fail = (error: unknown, connection: NativeImConnection) => {
       if (!attempt.isCurrent()) return;
-      const text = nativeImErrorMessage(error, '消息服务连接失败');
+      const text = nativeImErrorMessage(error, FIXED_ERROR_TEXTS.connectionFailed);
       writer.write({ connection, error: isDisplaced ? DISPLACED : text });
       void diagnose(error, attempt);
     };

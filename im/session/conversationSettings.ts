@@ -2,6 +2,7 @@ import '@/ui/i18n/messages/chatSettings';
 import '@/ui/i18n/messages/messageConnection';
 import { createStore } from 'zustand/vanilla';
 import { captureError } from '@/api/log/captureError';
+import { LatestWork } from '@/platform/queue/LatestWork';
 import type { ImConversationKind } from '../model/conversationKey';
 import { resetImConnectionStatus } from '../transport/connectionStatus';
 import { getImConversationMuted } from '../transport/conversationOperations';
@@ -51,8 +52,8 @@ export function createConversationSettings(ports: ConversationSettingsPorts) {
     busy: false,
     error: null,
   }));
-  /** Raised by each load and operation: what was being read before comes too late. */
-  let loads = 0;
+  /** Each operation ends them, too: what was being read before comes too late. */
+  const loads = new LatestWork();
   let isRunning = false;
 
   const show = (changes: Partial<ConversationSettingsState>) => {
@@ -72,9 +73,7 @@ export function createConversationSettings(ports: ConversationSettingsPorts) {
     const fresh = force ? undefined : conversationMutedCache.read(cacheKey);
     if (fresh !== undefined) return show({ muted: fresh, loaded: true, loading: false });
 
-    loads += 1;
-    const mine = loads;
-    const isWanted = () => mine === loads && isCurrent();
+    const isWanted = loads.begin(isCurrent);
     show({ loading: !store.getState().loaded, error: null });
     try {
       const muted = await getImConversationMuted(kind, targetId, scope);
@@ -98,7 +97,7 @@ export function createConversationSettings(ports: ConversationSettingsPorts) {
     }
     if (!isCurrent() || isRunning) throw new Error('social.chatSettingsLoading');
     isRunning = true;
-    loads += 1;
+    loads.end();
     show({ busy: true, loading: false, error: null });
     try {
       await task(scope);

@@ -1,21 +1,22 @@
 import '@/ui/i18n/messages/messageConnection';
 import '@/ui/i18n/messages/messageRules';
 import '@/ui/i18n/messages/messagingErrors';
+import { FIXED_ERROR_TEXTS } from '@/im/model/fixedErrorTexts';
 import { i18n } from '@/ui/i18n/i18n';
 import type { MessageKey } from '@/ui/i18n/messageKeys';
 import { t } from '@/ui/i18n/t';
 
-/** What messaging raises in one language, whatever the app's own. */
-const OWN_TEXTS: ReadonlyMap<string, MessageKey> = new Map([
-  ['消息会话已切换', 'social.messageSessionChanged'],
-  ['消息服务连接失败', 'social.messageConnectionUnavailable'],
-  ['消息数据刷新失败', 'social.messageConnectionUnavailable'],
-  ['请勿在群聊中发送联系方式', 'social.messageContactsRestricted'],
-  ['消息包含高风险引导内容，请修改后重试', 'social.messageLureRestricted'],
-  ['消息发送结果无效', 'social.messageResultUnclear'],
-  ['附件发送结果无效', 'social.messageResultUnclear'],
-  ['Audio/video device is busy', 'social.mediaBusy'],
-]);
+const FIXED_TEXT_KEYS: Record<keyof typeof FIXED_ERROR_TEXTS, MessageKey> = {
+  sessionChanged: 'social.messageSessionChanged',
+  connectionFailed: 'social.messageConnectionUnavailable',
+  refreshFailed: 'social.messageConnectionUnavailable',
+  contactsRestricted: 'social.messageContactsRestricted',
+  lureRestricted: 'social.messageLureRestricted',
+  messageResultInvalid: 'social.messageResultUnclear',
+  attachmentResultInvalid: 'social.messageResultUnclear',
+  mediaBusy: 'social.mediaBusy',
+};
+const FIXED_TEXT_NAMES = Object.keys(FIXED_TEXT_KEYS) as (keyof typeof FIXED_ERROR_TEXTS)[];
 /** Refusals of our own carry the key of what they say. */
 const OWN_KEY = /^(?:deviceTrust|social)\./;
 const CODE = /^[A-Z][A-Z0-9]*(?:_[A-Z0-9]+)+\b/;
@@ -31,8 +32,8 @@ const MISFIT =
  */
 export function messagingErrorText(error: unknown, fallbackKey: MessageKey): string {
   const text = (error instanceof Error ? error.message : String(error ?? '')).trim();
-  const ownKey = OWN_TEXTS.get(text);
-  if (ownKey) return t(ownKey);
+  const fixed = FIXED_TEXT_NAMES.find((name) => FIXED_ERROR_TEXTS[name] === text);
+  if (fixed) return t(FIXED_TEXT_KEYS[fixed]);
   if (OWN_KEY.test(text) && i18n.exists(text)) return t(text as MessageKey);
   const isBroken = error instanceof TypeError || error instanceof SyntaxError;
   // So the request core calls any answer that is none, whatever was asked for.

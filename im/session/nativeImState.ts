@@ -4,6 +4,7 @@ import type { ImNotificationKind } from '../model/notificationRoutes';
 import type { ImRecord } from '../requests/answers';
 import type { NativeImSessionPayload } from '../requests/bootstrap';
 import type { ImGroupRecord } from '../requests/groups/groups';
+import type { NativeImProfile } from '../requests/nativeImProfile';
 import type { NativeImActivationStatus } from './activation';
 import type { NativeImOperations } from './nativeImOperations';
 import type { NativeImSessionRefs } from './sessionCapture';
@@ -71,7 +72,7 @@ export interface NativeImValues {
   readonly groupInvites: readonly ImRecord[];
   readonly liveRooms: readonly ImRecord[];
   /** By user id. */
-  readonly profiles: ReadonlyMap<string, ImRecord>;
+  readonly profiles: ReadonlyMap<string, NativeImProfile>;
   readonly unreadSummary: NativeImUnreadSummary;
   /** The latest notice; `revision` counts them. */
   readonly businessNotification?: {

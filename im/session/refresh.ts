@@ -1,5 +1,6 @@
 import { captureError } from '@/api/log/captureError';
 import { nativeImErrorMessage } from '../model/errorMessage';
+import { FIXED_ERROR_TEXTS } from '../model/fixedErrorTexts';
 import { getImConnectionRevision } from '../transport/connectionStatus';
 import { isImConnecting, isImReady } from '../transport/engine';
 import type { NativeImOperations } from './nativeImOperations';
@@ -89,7 +90,8 @@ export function createNativeImRefresh(
       return;
     }
     captureError(error, { operation: 'native_im_refresh' });
-    if (!isBackground) writer.write({ error: nativeImErrorMessage(error, '消息数据刷新失败') });
+    if (isBackground) return;
+    writer.write({ error: nativeImErrorMessage(error, FIXED_ERROR_TEXTS.refreshFailed) });
   }
 
   /** `end` runs in the same moment in which nobody can join any more. */

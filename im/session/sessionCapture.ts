@@ -1,3 +1,4 @@
+import { FIXED_ERROR_TEXTS } from '../model/fixedErrorTexts';
 import type { NativeImSessionPayload } from '../requests/bootstrap';
 
 interface Reference<T> {
@@ -37,7 +38,7 @@ export function isNativeImSessionCurrent(
 }
 
 export function nativeImSessionChanged(): Error {
-  return new Error('消息会话已切换');
+  return new Error(FIXED_ERROR_TEXTS.sessionChanged);
 }
 
 export function requireNativeImSession(

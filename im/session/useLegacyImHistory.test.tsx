@@ -9,7 +9,7 @@ beforeEach(resetRecordStore);
 afterEach(() => setLegacyImHistory());
 
 const scope = { accountId: 'a', address: '0x1' };
-const known: NativeImCacheSnapshot['profiles'] = new Map([['you', { name: 'New' }]]);
+const known: NativeImCacheSnapshot['profiles'] = new Map([['you', { userId: 'you', name: 'New' }]]);
 
 test('the older history adds profiles that the store lacks, for its own owner only', async () => {
   const conversations = ['you', 'old'].map((targetId) => ({

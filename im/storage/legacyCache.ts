@@ -6,8 +6,8 @@ import {
   visibleRetiredImMessage,
 } from '@/im/model/retiredUsers';
 import { toNativeImConversation } from '@/im/model/toNativeImConversation';
-import type { ImRecord } from '@/im/requests/answers';
 import type { ImGroupRecord } from '@/im/requests/groups/groups';
+import type { NativeImProfile } from '@/im/requests/nativeImProfile';
 import type { LegacyImOwner } from '@/platform/native-modules/types';
 import { recordStore } from '@/platform/record-store/recordStore';
 import '@/ui/i18n/messages/messageCache';
@@ -32,7 +32,7 @@ export interface LegacyImHistory {
   readonly owner: LegacyImOwner;
   readonly conversations: readonly NativeImConversation[];
   readonly groups: readonly ImGroupRecord[];
-  readonly profiles: ReadonlyMap<string, ImRecord>;
+  readonly profiles: ReadonlyMap<string, NativeImProfile>;
   readonly coverage: 'database-reader' | 'cache-only';
   /** What of the history couldn't be read. */
   readonly recoveryError?: unknown;

@@ -40,7 +40,7 @@ function snapshot(chats: Record<string, readonly NativeImMessage[]>): NativeImCa
     messages: new Map(ids.map((id) => [`private:${id}`, chats[id] ?? []])),
     groups: [{ id: 'g1', name: 'Group' }],
     privateConversations: [{ otherUserId: 'you' }],
-    profiles: new Map([['you', { name: 'You' }]]),
+    profiles: new Map([['you', { userId: 'you', name: 'You' }]]),
   };
 }
 
@@ -143,7 +143,7 @@ test('an unsent message comes back as failed, with all that sending it again nee
   });
   expect(read?.conversations[0]?.latest?.id).toBe('b');
   expect(read?.groups).toEqual([{ id: 'g1', name: 'Group' }]);
-  expect(read?.profiles.get('you')).toEqual({ name: 'You' });
+  expect(read?.profiles.get('you')).toEqual({ userId: 'you', name: 'You' });
 });
 
 test('of a long chat the newest sent messages are kept, and each unsent one', async () => {

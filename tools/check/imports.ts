@@ -1,12 +1,15 @@
 /**
- * Holds the rules of ARCHITECTURE.md about who may import whom, that pages load their texts, and
- * that no name is used which the phone's engine lacks; part of npm run check.
+ * Holds the rules of ARCHITECTURE.md about who may import whom, that pages load their texts,
+ * that no name is used which the phone's engine lacks, and that what is exported has a user; part of
+ * npm run check.
  */
 import { print } from '../print';
 import { findCycles } from './findCycles';
 import { findEngineFaults } from './findEngineFaults';
 import { findTextFaults } from './findTextFaults';
+import { findUnused } from './findUnused';
 import { findImportFault, findLayoutFault, findPackageFault, isTest, roomOf } from './importRules';
+import { KEPT_INTERFACES } from './keptInterfaces';
 import { type Module, readModules } from './readModules';
 
 function findFaults(modules: ReadonlyMap<string, Module>): string[] {
@@ -40,6 +43,7 @@ function findFaults(modules: ReadonlyMap<string, Module>): string[] {
     ...faults.filter((fault) => fault !== null),
     ...findTextFaults(modules),
     ...findEngineFaults(modules),
+    ...findUnused(modules, KEPT_INTERFACES),
   ];
 }
 

@@ -2,7 +2,6 @@ import { receivedMessage, unsentMessage } from '@/im/model/testing/messageFixtur
 import { listMessageActions, type MessageRights } from './offeredActions';
 
 const ALL: MessageRights = {
-  kind: 'group',
   userId: 'me',
   isManager: false,
   canWrite: true,
@@ -12,11 +11,12 @@ const ALL: MessageRights = {
   canPin: true,
   canReport: true,
 };
-const received = receivedMessage({ messageUId: 'u1' });
+const received = receivedMessage({ messageUId: 'u1', conversationKind: 'group' });
 const failed = unsentMessage({ delivery: 'failed', sdkMessageId: 1 });
 const legacy = receivedMessage({ messageUId: 'u1', historySource: 'rongcloud' });
 const card = receivedMessage({
   messageUId: 'u1',
+  conversationKind: 'group',
   text: '',
   contactCard: { uid: 'P00000001', name: 'Ann' },
 });
@@ -37,10 +37,11 @@ test.each([
   ],
   [
     'a private one',
-    received,
-    { kind: 'private', isManager: true },
+    { ...received, conversationKind: 'private' },
+    { isManager: true },
     'reply copy translate favorite report delete',
   ],
+  ['a notice', { ...received, system: true }, { isManager: true }, 'copy favorite report delete'],
   ['one that failed', failed, {}, 'retry copy delete'],
   ['one that never reached the service', { ...failed, sdkMessageId: undefined }, {}, 'copy delete'],
   [

@@ -1,11 +1,15 @@
-import type { ImConversationKind } from '@/im/model/conversationKey';
+import {
+  canAnswerMessage,
+  canRecallMessage,
+  isLegacyMessage,
+  isOnService,
+} from '@/im/model/messageRules';
 import type { NativeImMessage } from '@/im/model/nativeImMessage';
 import { hasCard } from '../row/MessageCard';
 import { canTranslateMessage } from '../translation/canTranslateMessage';
 
 /** What the user may do in the chat. */
 export interface MessageRights {
-  readonly kind: ImConversationKind;
   readonly userId: string | undefined;
   /** Looks after the group. */
   readonly isManager: boolean;
@@ -30,29 +34,30 @@ const OFFERS = {
     const hasTransport = sdkMessageId !== undefined || rawSource === 'sdk';
     // A file whose upload failed has never reached the transport.
     const canGo = hasTransport || message.pendingAttachment !== undefined;
-    return canWrite && isOwn && delivery === 'failed' && canGo && !isLegacy(message);
+    return canWrite && isOwn && delivery === 'failed' && canGo && !isLegacyMessage(message);
   },
-  reply: (message, { canWrite }) => canWrite && isOnService(message),
+  reply: (message, { canWrite }) => canWrite && canAnswerMessage(message),
   copy: hasText,
   translate: (message, { canTranslate }) => canTranslate && canTranslateMessage(message),
   forward: (message, { canForward }) =>
     canForward &&
     message.contactCard !== undefined &&
     message.delivery === 'sent' &&
-    !isLegacy(message),
+    !isLegacyMessage(message),
   favorite: (message, { canSaveFavorite }) => {
     const { mediaKind, delivery } = message;
     // Of these nothing can be kept: the user would only hear of a failure.
     const isKeepable = !hasCard(message) && delivery === 'sent' && mediaKind !== 'voice';
     return canSaveFavorite && isKeepable && (hasText(message) || mediaKind !== undefined);
   },
-  pin: (message, { kind, canPin }) =>
-    kind === 'group' && canPin && isOnService(message) && !message.system && !message.recalled,
-  recall: (message, { kind, userId, isManager }) =>
-    isOnService(message) && (message.senderUserId === userId || (kind === 'group' && isManager)),
+  pin: (message, { canPin }) => {
+    const { conversationKind, system, recalled } = message;
+    return conversationKind === 'group' && canPin && isOnService(message) && !system && !recalled;
+  },
+  recall: (message, { userId, isManager }) => canRecallMessage(message, userId, isManager),
   report: (message, { canReport }) =>
-    canReport && !message.outgoing && message.messageUId !== undefined && !isLegacy(message),
-  delete: (message) => !isLegacy(message),
+    canReport && !message.outgoing && message.messageUId !== undefined && !isLegacyMessage(message),
+  delete: (message) => !isLegacyMessage(message),
 } satisfies Record<string, Offer>;
 
 export function listMessageActions(
@@ -61,16 +66,6 @@ export function listMessageActions(
 ): readonly MessageActionId[] {
   const ids = Object.keys(OFFERS) as MessageActionId[];
   return ids.filter((id) => OFFERS[id](message, rights));
-}
-
-/** Whether people can react to it and refer to it. */
-export function isOnService(message: NativeImMessage): boolean {
-  return message.delivery === 'sent' && Boolean(message.messageUId) && !isLegacy(message);
-}
-
-/** The older service's history can only be read. */
-function isLegacy({ historySource }: NativeImMessage): boolean {
-  return historySource === 'rongcloud';
 }
 
 function hasText({ text }: NativeImMessage): boolean {

@@ -1,6 +1,6 @@
+import { isOnService } from '@/im/model/messageRules';
 import type { NativeImMessage } from '@/im/model/nativeImMessage';
 import { type ImRecord, recordsIn } from '@/im/requests/answers';
-import { isOnService } from './offeredActions';
 
 /** One of the things that people react with, and how many did. */
 export interface ImMessageReaction {

@@ -9,6 +9,7 @@ import {
   mentionQueryAt,
   moveMention,
 } from '@/im/model/mentionDraft';
+import { canAnswerMessage } from '@/im/model/messageRules';
 import type { NativeImMessage } from '@/im/model/nativeImMessage';
 import type { DraftMention } from '@/im/model/sendPolicy';
 import { imRequestRetryAfter } from '@/im/requests/requestRecovery';
@@ -128,8 +129,7 @@ export class TextComposer extends StateHolder<TextComposerState> {
     const ports = this.#ports;
     const isOfChat =
       message.conversationKind === ports?.kind && message.targetId === ports.targetId;
-    const isOnService = message.delivery === 'sent' && message.messageUId && !message.system;
-    if (!ports?.canCompose || !isOfChat || !isOnService) return;
+    if (!ports?.canCompose || !isOfChat || !canAnswerMessage(message)) return;
     this.#write({ reply: message, focusRequests: this.getState().focusRequests + 1 });
   };
 

@@ -1,6 +1,7 @@
 import '@/ui/i18n/messages/messageCards';
 import { View } from 'react-native';
 import type { MarudoPurchaseAnnouncement } from '@/im/model/cards/purchaseAnnouncement';
+import { personName } from '@/im/model/personName';
 import type { ImRecord } from '@/im/requests/answers';
 import { useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';
@@ -21,7 +22,7 @@ export function NativeImMarudoPurchaseCard(props: NativeImMarudoPurchaseCardProp
   const t = useT();
   const { actionSurface, cancelText } = useBrandTokens();
   const address = recordText(profile, 'address');
-  const name = recordText(profile, 'nickname') || recordText(profile, 'name') || address;
+  const name = personName(profile) || address;
   return (
     <View
       className="w-[270px] max-w-full gap-[8px] self-center rounded-[14px] p-[12px]"

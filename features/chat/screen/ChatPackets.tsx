@@ -1,14 +1,11 @@
-import { lazy, Suspense } from 'react';
+import { useAfterFirstScreen } from '@/frame/useAfterFirstScreen';
 import { useLoadedImCapabilities } from '@/im/session/money/loadedCapabilities';
 import type { NativeImConversationView } from '../../chat-kit/useNativeImConversation';
 import type { ChatRedPacketEntries } from '../../social-wallet/ChatRedPackets';
 import type { NativeImChatProps } from '../chatSurfaces';
 import { useChatTitle } from './useChatSubject';
 
-const ChatRedPackets = lazy(async () => {
-  const { ChatRedPackets: Component } = await import('../../social-wallet/ChatRedPackets');
-  return { default: Component };
-});
+const load = async () => (await import('../../social-wallet/ChatRedPackets')).ChatRedPackets;
 
 interface ChatPacketsProps {
   chat: NativeImChatProps;
@@ -23,14 +20,14 @@ export function ChatPackets({ chat, conversation, access, onEntries }: ChatPacke
   const { kind, targetId } = chat;
   const { wallet, redPackets } = useLoadedImCapabilities();
   const recipient = useChatTitle(chat, conversation);
-  return wallet && redPackets ? (
-    <Suspense>
-      <ChatRedPackets
-        kind={kind}
-        targetId={targetId}
-        terms={access && { ...access, recipient }}
-        onEntries={onEntries}
-      />
-    </Suspense>
+  const isWanted = Boolean(wallet && redPackets);
+  const ChatRedPackets = useAfterFirstScreen(load, 'load_chat_red_packets', isWanted);
+  return isWanted && ChatRedPackets ? (
+    <ChatRedPackets
+      kind={kind}
+      targetId={targetId}
+      terms={access && { ...access, recipient }}
+      onEntries={onEntries}
+    />
   ) : null;
 }

@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
+import { personName } from '@/im/model/personName';
 import { useNativeImSelector } from '@/im/session/useNativeIm';
-import { recordText } from '../../messaging-kit/recordText';
 import type { NativeImChatProps } from '../chatSurfaces';
 import type { ChatWriting } from './useChatWriting';
 
@@ -17,7 +17,7 @@ export function useChatMention(options: ChatMentionOptions) {
   const { chat, canCompose, writing, resumeLatest } = options;
   const { kind, topicId, mentionUserId = '', mentionName } = chat;
   const profile = useNativeImSelector(({ profiles }) => profiles.get(mentionUserId));
-  const name = mentionName || recordText(profile, 'nickname') || recordText(profile, 'name');
+  const name = mentionName || personName(profile);
   const [isPending, setPending] = useState(mentionUserId !== '' && !topicId);
 
   function mentionUser(userId: string, userName: string): void {

@@ -2,6 +2,7 @@ import { captureError } from '@/api/log/captureError';
 import { StateHolder } from '@/features/messaging-kit/StateHolder';
 import { type ImQrTarget, parseImQrCode } from '@/im/model/imQrCode';
 import type { ScannedCode } from '@/platform/camera/types';
+import { LatestWork } from '@/platform/queue/LatestWork';
 import { createQrScanSession } from '../../scan/createQrScanSession';
 import { pickQrImage } from './pickQrImage';
 
@@ -21,8 +22,8 @@ const READY: QrScannerState = { busy: false, error: null };
 /** Takes one code at a time, from the camera or a picture. `isActive` tells whether the user still waits. */
 export class QrScanner extends StateHolder<QrScannerState> {
   readonly #open: (target: ImQrTarget) => void;
-  /** Raised by each start: a picture of before comes too late. */
-  #attempt = 0;
+  /** A picture of before the last start comes too late. */
+  readonly #attempts = new LatestWork();
   #session = this.#openSession();
 
   constructor(open: (target: ImQrTarget) => void) {
@@ -36,9 +37,7 @@ export class QrScanner extends StateHolder<QrScannerState> {
 
   readonly pickImage = async (isActive: () => boolean): Promise<void> => {
     if (!isActive() || this.getState().busy) return;
-    this.#attempt += 1;
-    const own = this.#attempt;
-    const isWanted = () => own === this.#attempt && isActive();
+    const isWanted = this.#attempts.begin(isActive);
     this.change({ busy: true, error: null });
     try {
       const texts = await pickQrImage();
@@ -55,7 +54,7 @@ export class QrScanner extends StateHolder<QrScannerState> {
   };
 
   readonly restart = (): void => {
-    this.#attempt += 1;
+    this.#attempts.end();
     this.#session = this.#openSession();
     this.change(READY);
   };

@@ -2,6 +2,7 @@ import { captureError } from '@/api/log/captureError';
 import { StateHolder } from '@/features/messaging-kit/StateHolder';
 import { resolveImQrUser } from '@/im/requests/resolveImQrUser';
 import type { NativeImState } from '@/im/session/nativeImState';
+import { LatestWork } from '@/platform/queue/LatestWork';
 import { describeLookupFailure } from './lookupFailure';
 
 interface QrUserLookupState {
@@ -17,7 +18,7 @@ export class QrUserLookup extends StateHolder<QrUserLookupState> {
   readonly #uid: string;
   readonly #readAccount: () => Account;
   readonly #open: (userId: string) => void;
-  #attempt = 0;
+  readonly #attempts = new LatestWork();
 
   constructor(uid: string, readAccount: () => Account, open: (userId: string) => void) {
     super({ loading: true, message: '' });
@@ -28,9 +29,7 @@ export class QrUserLookup extends StateHolder<QrUserLookupState> {
 
   readonly run = async (isActive: () => boolean): Promise<void> => {
     if (!isActive()) return;
-    this.#attempt += 1;
-    const own = this.#attempt;
-    const isWanted = () => own === this.#attempt && isActive();
+    const isWanted = this.#attempts.begin(isActive);
     this.change({ loading: true, message: '' });
     try {
       const userId = await this.#resolve(isWanted);

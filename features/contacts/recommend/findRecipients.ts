@@ -1,3 +1,4 @@
+import { personName } from '@/im/model/personName';
 import type { NativeImProfile } from '@/im/requests/nativeImProfile';
 
 export interface Recipient {
@@ -11,7 +12,7 @@ export function findRecipients(people: readonly Recipient[], query: string): rea
   const sought = query.trim().toLocaleLowerCase();
   if (!sought) return people;
   return people.filter(({ profile, name }) => {
-    const texts = [name, profile.nickname || profile.name, profile.socialUid];
+    const texts = [name, personName(profile), profile.socialUid];
     return texts.some((text) => text?.toLocaleLowerCase().includes(sought));
   });
 }

@@ -20,6 +20,7 @@ import {
 import { readGroupNow } from '@/im/session/groups/readGroupNow';
 import { watchGroupChanges } from '@/im/session/groups/watchGroupChanges';
 import type { NativeImState } from '@/im/session/nativeImState';
+import { LatestWork } from '@/platform/queue/LatestWork';
 import { legacyAnnouncementOf, maySeeDrafts } from './announcementRights';
 
 interface GroupAnnouncementsState {
@@ -46,7 +47,7 @@ interface DoubtfulCreation {
 /** The announcements of one group; one change is made at a time. */
 export class GroupAnnouncements extends StateHolder<GroupAnnouncementsState> {
   readonly #ports: GroupAnnouncementsPorts;
-  #loads = 0;
+  readonly #loads = new LatestWork();
   #doubt?: DoubtfulCreation;
 
   constructor(ports: GroupAnnouncementsPorts) {
@@ -129,9 +130,7 @@ export class GroupAnnouncements extends StateHolder<GroupAnnouncementsState> {
 
   async #read(): Promise<void> {
     const { groupId, membershipScope, isCurrent } = this.#ports;
-    this.#loads += 1;
-    const load = this.#loads;
-    const isWanted = () => load === this.#loads && isCurrent();
+    const isWanted = this.#loads.begin(isCurrent);
     const requireCurrent = () => {
       if (!isWanted()) throw abortError('IM announcement scope changed');
     };

@@ -1,6 +1,7 @@
 import { router } from 'expo-router';
 import { useState } from 'react';
 import { canRevokeChannelMessage } from '@/im/model/groups/channelPermissions';
+import { personName } from '@/im/model/personName';
 import {
   type CommunityMessage,
   isRemovedCommunityMessage,
@@ -12,7 +13,6 @@ import { useScopedState } from '@/im/session/useScopedState';
 import type { MessageActions } from './MessageActionsSheet';
 import { translatableText } from './messageKind';
 import type { MessageRowActions } from './messageRowTypes';
-import { messageSenderName } from './messageSenderName';
 import type { CommunityMessageDraft } from './useCommunityMessageDraft';
 import type { CommunityTranslation } from './useCommunityTranslation';
 
@@ -81,7 +81,7 @@ export function useMessageActions(options: MessageActionsOptions) {
 
   function describe(message: CommunityMessage): MessageActions {
     const { messageId, senderId } = message;
-    const name = messageSenderName(profiles, senderId);
+    const name = personName(profiles.get(senderId));
     const canAnswer = isChat && canPost && !isRemovedCommunityMessage(message);
     return {
       senderName: name || senderId,

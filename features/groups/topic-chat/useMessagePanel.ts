@@ -2,6 +2,7 @@ import '@/ui/i18n/messages/communityChat';
 import '@/ui/i18n/messages/messagingChat';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { COMMUNITY_ATTACHMENT_MAX_BYTES } from '@/im/model/attachmentPolicy';
+import { personName } from '@/im/model/personName';
 import type { CommunityMessage } from '@/im/model/topics/communityMessages';
 import type { CommunityConversation } from '@/im/session/topics/communityMessagePorts';
 import { useCommunityMessages } from '@/im/session/topics/useCommunityMessages';
@@ -11,7 +12,6 @@ import { useT } from '@/ui/i18n/t';
 import { useNativeImGroupMemberSnapshot } from '../../chat-kit/useNativeImGroupMemberSnapshot';
 import { useNativeImMediaPicker } from '../../chat-kit/useNativeImMediaPicker';
 import { recordText } from '../../messaging-kit/recordText';
-import { messageSenderName } from './messageSenderName';
 import { useCommunityMessageDraft } from './useCommunityMessageDraft';
 import { useCommunityTranslation } from './useCommunityTranslation';
 import { useCommunityVisibleRead } from './useCommunityVisibleRead';
@@ -69,12 +69,7 @@ export function useMessagePanel(options: MessagePanelOptions) {
     controller,
     visibleMessages: messages.messages,
   });
-  useFirstMention(
-    options,
-    messageSenderName(profiles, options.mentionUserId ?? ''),
-    canSend,
-    draft,
-  );
+  useFirstMention(options, personName(profiles.get(options.mentionUserId ?? '')), canSend, draft);
   const [pickerError, setPickerError] = useState<string | null>(null);
   const scope = `${conversationType}:${targetId}`;
   const picker = useNativeImMediaPicker({
@@ -141,7 +136,7 @@ export function useMessagePanel(options: MessagePanelOptions) {
       return {
         message,
         isOwn: senderId === userId,
-        senderName: messageSenderName(profiles, senderId) || t('community.messages.member'),
+        senderName: personName(profiles.get(senderId)) || t('community.messages.member'),
         senderPortraitUri: recordText(profiles.get(senderId), 'portraitUri') || undefined,
         groupTitles: members.verified ? member?.catalogTitles : undefined,
         hasProfiles: parentGroupId !== '' && conversationType === 'CHANNEL',

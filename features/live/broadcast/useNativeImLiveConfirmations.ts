@@ -1,6 +1,7 @@
 import '@/ui/i18n/messages/liveRoom';
 import { recordText } from '@/features/messaging-kit/recordText';
 import { useNativeImConfirmation } from '@/features/messaging-kit/useNativeImConfirmation';
+import { personName } from '@/im/model/personName';
 import type { MessageKey } from '@/ui/i18n/messageKeys';
 import { type MessageValues, useT } from '@/ui/i18n/t';
 import type { LiveProfiles } from '../stage/liveSeat';
@@ -29,7 +30,7 @@ export function useNativeImLiveConfirmations(input: LiveConfirmationInput) {
 
   const nameOf = (userId: string) => {
     const profile = input.profiles.get(userId);
-    return { name: profile?.nickname || profile?.name || recordText(profile, 'address') };
+    return { name: personName(profile) || recordText(profile, 'address') };
   };
   const ask = (
     [title, message, confirm]: readonly [MessageKey, MessageKey, MessageKey],

@@ -2,8 +2,8 @@ import '@/ui/i18n/messages/liveStage';
 import '@/ui/i18n/messages/liveRoom';
 import '@/ui/i18n/messages/liveControls';
 import { View } from 'react-native';
-import { recordText } from '@/features/messaging-kit/recordText';
 import type { ImLiveMicRequest, ImLiveRoomHost } from '@/im/model/live/liveSpeakers';
+import { personName } from '@/im/model/personName';
 import { useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';
 import { useBrandTokens } from '@/ui/theme/themeContext';
@@ -107,8 +107,7 @@ interface IdentityProps {
 function Identity({ userId, profiles, onPress }: IdentityProps) {
   const t = useT();
   const profile = profiles.get(userId);
-  const address = recordText(profile, 'address');
-  const name = profile?.nickname || profile?.name || address || userId.slice(-6);
+  const name = personName(profile) || profile?.address || userId.slice(-6);
   return (
     <Pressable
       accessibilityLabel={t('social.liveViewProfile', { name })}

@@ -7,6 +7,7 @@ import Ellipsis from 'lucide-react-native/icons/ellipsis';
 import Users from 'lucide-react-native/icons/users';
 import { StyleSheet, View } from 'react-native';
 import type { ImLiveRoomAccess } from '@/im/model/live/liveRoomAccess';
+import { personName } from '@/im/model/personName';
 import { type Translate, useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';
 import { rgbaFromHex } from '@/ui/theme/rgb';
@@ -99,7 +100,7 @@ function Participants({
         <View key={userId} style={{ marginLeft: index > 0 ? -7 : 0 }}>
           <LiveAvatar
             userId={userId}
-            name={profile?.nickname || profile?.name || ''}
+            name={personName(profile)}
             profile={profile}
             size={20}
             borderRadius={10}

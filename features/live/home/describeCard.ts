@@ -5,6 +5,7 @@ import '@/ui/i18n/messages/messageCards';
 import '@/ui/i18n/messages/messagingHome';
 import type { ImLiveDirectoryRoom } from '@/im/model/live/liveDirectoryRoom';
 import { isOnAir } from '@/im/model/liveRoom';
+import { personName } from '@/im/model/personName';
 import type { ImRecord } from '@/im/requests/answers';
 import type { Translate } from '@/ui/i18n/t';
 import { recordText } from '../../messaging-kit/recordText';
@@ -51,8 +52,7 @@ function subtitleOf({ room, group, profile }: CardFacts, t: Translate): string {
   if (room.type === 'group') {
     return recordText(group, 'name') || room.sourceGroupName || t('social.liveGroup');
   }
-  const name = recordText(profile, 'nickname') || recordText(profile, 'name');
-  return t('social.liveHostedBy', { name: name || room.creatorUserId });
+  return t('social.liveHostedBy', { name: personName(profile) || room.creatorUserId });
 }
 
 function visibilityKeyOf({ visibility }: ImLiveDirectoryRoom) {

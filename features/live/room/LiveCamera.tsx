@@ -1,6 +1,6 @@
 import { View } from 'react-native';
 import { NativeImInteractiveVideo } from '@/features/calls/NativeImInteractiveVideo';
-import { recordText } from '@/features/messaging-kit/recordText';
+import { personName } from '@/im/model/personName';
 import { useT } from '@/ui/i18n/t';
 import type { LiveSeat } from '../stage/liveSeat';
 import { NativeImLiveCohostVideoTile } from '../stage/video/NativeImLiveCohostVideoTile';
@@ -76,9 +76,9 @@ function HostCamera({ props, frame }: Omit<LiveCameraProps, 'seat'>) {
         videoStateLoading={video.isLoading}
         videoStateTitle={t(video.title)}
         videoStateHint={video.hint && t(video.hint)}
-        hostName={profile?.nickname || profile?.name}
+        hostName={personName(profile)}
         portraitUri={profile?.portraitUri}
-        address={recordText(profile, 'address') || undefined}
+        address={profile?.address || undefined}
       />
     </View>
   );

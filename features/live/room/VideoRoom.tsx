@@ -5,6 +5,7 @@ import '@/ui/i18n/messages/liveStage';
 import { useState } from 'react';
 import { useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { personName } from '@/im/model/personName';
 import { useT } from '@/ui/i18n/t';
 import { NativeImLiveVideoPreflight } from '../controls/NativeImLiveVideoPreflight';
 import { NativeImLiveVideoSeatsSheet } from '../controls/NativeImLiveVideoSeatsSheet';
@@ -61,7 +62,7 @@ export function VideoRoom({ props, topInset, onJoin }: VideoRoomProps) {
     isDrawerOpen && !isLive && !previewFlow && stage.height > 2 * INITIAL_DRAWER_HEIGHT;
   const canFloat = viewerSize(stage, 0).isShown;
   const watchedSeat = seats.find(({ userId }) => userId === watched?.userId);
-  const watchedName = watchedSeat?.profile?.nickname || watchedSeat?.profile?.name;
+  const watchedName = personName(watchedSeat?.profile);
 
   const renderCamera: RenderLiveCamera = (seat, frame) => (
     <LiveCamera props={props} seat={seat} frame={frame} />
@@ -90,7 +91,7 @@ export function VideoRoom({ props, topInset, onJoin }: VideoRoomProps) {
             width={stage.width}
             height={stage.height - (isCovered ? INITIAL_DRAWER_HEIGHT : 0)}
             portrait={window.height > window.width}
-            hostName={hostSeat?.profile?.nickname || hostSeat?.profile?.name}
+            hostName={personName(hostSeat?.profile)}
             hostUserId={room.creatorUserId}
             hostSeat={hostSeat}
             hostVideo={host.isShown}

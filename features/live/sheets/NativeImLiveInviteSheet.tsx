@@ -4,6 +4,7 @@ import { useEffect, useSyncExternalStore } from 'react';
 import { View } from 'react-native';
 import { recordText } from '@/features/messaging-kit/recordText';
 import type { ImLiveRoomHost } from '@/im/model/live/liveSpeakers';
+import { personName } from '@/im/model/personName';
 import { inviteImLiveMic } from '@/im/requests/live/microphones';
 import { getImLivePresence } from '@/im/requests/live/rooms';
 import { useNativeImSelector } from '@/im/session/useNativeIm';
@@ -53,7 +54,7 @@ export function NativeImLiveInviteSheet(props: NativeImLiveInviteSheetProps) {
 
   const renderCandidate = (candidateId: string) => {
     const profile = profiles.get(candidateId);
-    const name = profile?.nickname || profile?.name || recordText(profile, 'address');
+    const name = personName(profile) || recordText(profile, 'address');
     const isInvited = invitedIds.includes(candidateId);
     return (
       <LiveMemberRow

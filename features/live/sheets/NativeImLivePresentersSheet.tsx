@@ -4,6 +4,7 @@ import '@/ui/i18n/messages/liveStage';
 import ShieldCheck from 'lucide-react-native/icons/shield-check';
 import { useEffect, useSyncExternalStore } from 'react';
 import { View } from 'react-native';
+import { personName } from '@/im/model/personName';
 import { listImLivePresenters, updateImLivePresenter } from '@/im/requests/live/microphones';
 import { getImLivePresence } from '@/im/requests/live/rooms';
 import { useNativeImOperationScope } from '@/im/session/useNativeImOperationScope';
@@ -55,7 +56,7 @@ export function NativeImLivePresentersSheet(props: NativeImLivePresentersSheetPr
   const renderMember = (userId: string) => {
     const isPresenter = presenterIds.includes(userId);
     const profile = profiles.get(userId);
-    const name = profile?.nickname || profile?.name || userId.slice(-6);
+    const name = personName(profile) || userId.slice(-6);
     const action = isPresenter ? 'social.livePresenterRevoke' : 'social.livePresenterGrant';
     return (
       <LiveMemberRow

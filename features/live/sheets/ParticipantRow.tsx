@@ -1,6 +1,7 @@
 import '@/ui/i18n/messages/liveDirectory';
 import ChevronRight from 'lucide-react-native/icons/chevron-right';
 import { View } from 'react-native';
+import { personName } from '@/im/model/personName';
 import type { NativeImProfile } from '@/im/requests/nativeImProfile';
 import type { MessageKey } from '@/ui/i18n/messageKeys';
 import { useT } from '@/ui/i18n/t';
@@ -38,7 +39,7 @@ export function ParticipantRow(props: ParticipantRowProps) {
   const { userId, role, seat } = participant;
   const t = useT();
   const { accentHighlight, errorAccent } = useBrandTokens();
-  const name = profile?.nickname || profile?.name || userId.slice(-8);
+  const name = personName(profile) || userId.slice(-8);
   const isHost = role === 'creator' || role === 'presenter';
   const isMuted = seat?.canChangeMicrophone === true ? seat.microphoneMuted : undefined;
   const canRemove = seat?.canDisconnect === true;

@@ -1,5 +1,6 @@
 import '@/ui/i18n/messages/messagingEntry';
 import { StateHolder } from '@/features/messaging-kit/StateHolder';
+import { LatestWork } from '@/platform/queue/LatestWork';
 import type { MessageKey } from '@/ui/i18n/messageKeys';
 import { liveFailureText } from '../broadcast/liveFailure';
 
@@ -14,7 +15,7 @@ export const IDLE_WORK: SheetWorkState = { isLoading: false, busyUserId: null, e
 
 /** What the lists of a room's people have in common: they load, and change one person at a time. */
 export abstract class SheetWork<State extends SheetWorkState> extends StateHolder<State> {
-  private loads = 0;
+  private readonly loads = new LatestWork();
 
   constructor(
     start: State,
@@ -25,9 +26,7 @@ export abstract class SheetWork<State extends SheetWorkState> extends StateHolde
 
   /** Later loads and `drop` make an earlier one count no more. */
   protected async loadLatest(read: () => Promise<Partial<State>>): Promise<void> {
-    this.loads += 1;
-    const { loads } = this;
-    const isLatest = () => loads === this.loads && this.isCurrent();
+    const isLatest = this.loads.begin(this.isCurrent);
     this.patch({ isLoading: true, error: null });
     try {
       const found = await read();
@@ -40,7 +39,7 @@ export abstract class SheetWork<State extends SheetWorkState> extends StateHolde
 
   /** What is being loaded is no longer wanted. */
   drop(): void {
-    this.loads += 1;
+    this.loads.end();
     this.patch({ isLoading: false });
   }
 

@@ -1,5 +1,6 @@
 import { recordText } from '@/features/messaging-kit/recordText';
 import { conversationKey, type ImConversationKind } from '@/im/model/conversationKey';
+import { personName } from '@/im/model/personName';
 import type { ImRecord } from '@/im/requests/answers';
 import type { NativeImState } from '@/im/session/nativeImState';
 
@@ -46,7 +47,7 @@ export function shareRecipients(
         key,
         kind: 'private',
         targetId,
-        name: recordText(profile, 'nickname') || recordText(profile, 'name'),
+        name: personName(profile),
         portraitUri: recordText(profile, 'portraitUri') || undefined,
         address: recordText(profile, 'address') || undefined,
       };

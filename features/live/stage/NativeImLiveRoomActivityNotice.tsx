@@ -3,6 +3,7 @@ import LogIn from 'lucide-react-native/icons/log-in';
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { recordText } from '@/features/messaging-kit/recordText';
+import { personName } from '@/im/model/personName';
 import { type Translate, useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';
 import { useBrandTokens } from '@/ui/theme/themeContext';
@@ -56,7 +57,7 @@ function noticeText(t: Translate, notice: LiveRoomActivityNotice, profiles: Live
   const { kind, userIds, total } = notice;
   if (kind === 'welcome') return t('social.liveChatWelcome');
   const profile = profiles.get(userIds[0] ?? '');
-  const name = profile?.nickname || profile?.name || recordText(profile, 'address');
+  const name = personName(profile) || recordText(profile, 'address');
   return total > 1
     ? t('social.liveActivityJoinedMany', { name, count: total - 1 })
     : t('social.liveActivityJoined', { name });

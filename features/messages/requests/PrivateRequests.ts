@@ -14,6 +14,7 @@ import type { ImPrivateRequest } from '@/im/requests/privateGovernanceRecords';
 import { blockImSocialUser } from '@/im/requests/relationships';
 import { type ImMessageReport, reportImMessage } from '@/im/requests/reportImMessage';
 import { invalidateNativeImPrivateAccess } from '@/im/session/caches/privateCaches';
+import { LatestWork } from '@/platform/queue/LatestWork';
 
 type Action = 'allow' | 'ignore';
 
@@ -47,7 +48,7 @@ export class PrivateRequests extends StateHolder<PrivateRequestsState> {
   readonly #onAllowed: () => void;
   /** Decisions whose answers were lost, by person and action: sent again, they count once. */
   readonly #unanswered = new Map<string, ImPrivateDecision>();
-  #loads = 0;
+  readonly #loads = new LatestWork();
 
   constructor(
     view: ImPrivateRequestView,
@@ -124,9 +125,7 @@ export class PrivateRequests extends StateHolder<PrivateRequestsState> {
 
   async #load(operation: string, cursor?: string): Promise<void> {
     if (!isGovernanceOffered() || !this.#isCurrent()) return;
-    this.#loads += 1;
-    const load = this.#loads;
-    const isLatest = () => this.#isCurrent() && load === this.#loads;
+    const isLatest = this.#loads.begin(this.#isCurrent);
     this.#patch({ loading: true, error: null });
     try {
       const { requests, nextCursor } = await listImPrivateRequestPage(this.#view, cursor);

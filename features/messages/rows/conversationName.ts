@@ -1,4 +1,5 @@
 import { getImPublicUid } from '@/im/model/imQrCode';
+import { personName } from '@/im/model/personName';
 import type { ImRecord } from '@/im/requests/answers';
 import { recordText } from '../../messaging-kit/recordText';
 
@@ -14,8 +15,7 @@ export function conversationName({ displayName, group, profile }: Named): string
     displayName ||
     recordText(group, 'remark') ||
     recordText(group, 'name') ||
-    recordText(profile, 'nickname') ||
-    recordText(profile, 'name') ||
+    personName(profile) ||
     getImPublicUid(profile) ||
     recordText(profile, 'address')
   );

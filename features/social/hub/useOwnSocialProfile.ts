@@ -1,4 +1,5 @@
 import '@/ui/i18n/messages/socialHub';
+import { personName } from '@/im/model/personName';
 import { useNativeImSelector } from '@/im/session/useNativeIm';
 import { useT } from '@/ui/i18n/t';
 import { recordText } from '../../messaging-kit/recordText';
@@ -12,7 +13,7 @@ export function useOwnSocialProfile() {
   return {
     userId,
     socialUid: payload?.socialUid || recordText(profile, 'socialUid'),
-    name: recordText(profile, 'nickname') || recordText(profile, 'name') || t('social.title'),
+    name: personName(profile) || t('social.title'),
     portraitUri: recordText(profile, 'portraitUri'),
     address: recordText(profile, 'address'),
     frameKey: recordText(profile, 'selectedAvatarFrame'),

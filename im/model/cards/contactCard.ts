@@ -2,6 +2,7 @@ import { isRecord } from '@/api/isRecord';
 import { parseUrl } from '@/config/parseUrl';
 import { readName } from '../fieldChecks';
 import { getImPublicUid, isImPublicQrUid } from '../imQrCode';
+import { personName } from '../personName';
 import { readCardExtra } from './cardFields';
 
 /** A person recommended to others. */
@@ -44,7 +45,7 @@ function readPortrait(value: unknown): string | undefined {
 export function contactCardFromProfile(profile: ContactProfile): ContactCard | undefined {
   return parseContactCard({
     uid: getImPublicUid(profile),
-    name: profile.nickname || profile.name,
+    name: personName(profile),
     portraitUri: profile.portraitUri,
   });
 }

@@ -1,5 +1,6 @@
 import '@/ui/i18n/messages/messageCards';
 import { getImPublicUid } from '../imQrCode';
+import { personName } from '../personName';
 
 type PersonRecord = Readonly<Record<string, unknown>>;
 
@@ -89,8 +90,7 @@ export function groupMemberName(
 ): string {
   return (
     MEMBER_NAMES.map((field) => textIn(member, field)).find(Boolean) ||
-    textIn(profile, 'nickname') ||
-    textIn(profile, 'name') ||
+    personName(profile) ||
     getImPublicUid(member) ||
     getImPublicUid(profile) ||
     textIn(profile, 'address') ||

@@ -1,4 +1,5 @@
 import { isRecord } from '@/api/isRecord';
+import { personName } from '../personName';
 
 /** Somebody whom the user follows, and can mention. */
 export interface ImMentionTarget {
@@ -9,10 +10,9 @@ export interface ImMentionTarget {
 /** Undefined for somebody who can't be mentioned. */
 export function parseImMentionTarget(record: unknown): ImMentionTarget | undefined {
   if (!isRecord(record)) return undefined;
-  const { socialUid, nickname, name } = record;
+  const { socialUid } = record;
   if (typeof socialUid !== 'string' || socialUid === '') return undefined;
-  const shown = [nickname, name].find((text) => typeof text === 'string' && text.trim() !== '');
-  return { socialUid, name: typeof shown === 'string' ? shown.trim() : socialUid };
+  return { socialUid, name: personName(record) || socialUid };
 }
 
 /** The mentioned with one more, or without the one who was there already. */

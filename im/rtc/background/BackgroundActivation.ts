@@ -4,6 +4,7 @@ import {
   subscribeWalletCoreSessionScope,
 } from '@/api/wallet-core/sessionScope';
 import { appState } from '@/platform/app-state/appState';
+import { LatestWork } from '@/platform/queue/LatestWork';
 import { onRtcBackgroundEvent } from '@/platform/rtc-background/rtcBackground';
 import type {
   RtcBackgroundEvent,
@@ -40,7 +41,7 @@ const REFUSED_CODES = [401, 50000];
 /** Keeps one native background session in step with its call or room. */
 export class BackgroundActivation {
   private isAlive = true;
-  private updates = 0;
+  private readonly updates = new LatestWork();
   private isRenewing = false;
   /** A new token was tried since the last heartbeat that went well. */
   private isReauthorized = false;
@@ -76,9 +77,7 @@ export class BackgroundActivation {
   /** Tells the native side how things are, with a fresh heartbeat. */
   async apply(): Promise<void> {
     if (!this.isCurrent()) return;
-    this.updates += 1;
-    const update = this.updates;
-    const isNewest = () => this.isCurrent() && update === this.updates;
+    const isNewest = this.updates.begin(() => this.isCurrent());
     try {
       const request = this.options().heartbeat;
       const heartbeat =

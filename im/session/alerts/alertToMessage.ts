@@ -1,5 +1,6 @@
 import { captureError } from '@/api/log/captureError';
 import type { NativeImMessage } from '@/im/model/nativeImMessage';
+import { personName } from '@/im/model/personName';
 import { type ImRecord, isFilledText } from '@/im/requests/answers';
 import { peekImPrivateBlocks } from '@/im/requests/privateBlocks';
 import { peekNativeImSenderProfile } from '../caches/profiles';
@@ -32,7 +33,7 @@ export async function alertToMessage(
     message,
     recipient,
     accountAddress,
-    senderName: firstText(sender, ['nickname', 'name']),
+    senderName: personName(sender),
     senderUid: firstText(sender, ['publicUid', 'address']),
     group: group && { name: firstText(group, ['name']), isOfficial: group.official === true },
   };

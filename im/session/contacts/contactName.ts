@@ -1,3 +1,4 @@
+import { personName } from '@/im/model/personName';
 import type { ImRecord } from '@/im/requests/answers';
 
 /** Whatever the service tells of somebody: `userId`, `nickname` and `name` count. */
@@ -9,10 +10,7 @@ export function contactName(
   person: NamedPerson | undefined,
   fallback = '',
 ): string {
-  const text = (field: string) => {
-    const value = person?.[field];
-    return typeof value === 'string' ? value : '';
-  };
-  const remark = remarks.get(text('userId'));
-  return remark || text('nickname').trim() || text('name').trim() || fallback;
+  const userId = person?.userId;
+  const remark = typeof userId === 'string' ? remarks.get(userId) : undefined;
+  return remark || personName(person) || fallback;
 }

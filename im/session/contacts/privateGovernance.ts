@@ -9,6 +9,7 @@ import {
   privateGovernanceRequestId,
 } from '@/im/requests/privateGovernance';
 import type { ImPrivateGovernance } from '@/im/requests/privateGovernanceRecords';
+import { LatestWork } from '@/platform/queue/LatestWork';
 import {
   getPrivateCacheRevision,
   invalidateNativeImPrivateAccess,
@@ -44,7 +45,7 @@ export function createPrivateGovernance(
     error: null,
   }));
   /** Only the latest load tells how it goes. */
-  let loads = 0;
+  const loads = new LatestWork();
   /** Its answer was lost: only the same decision may be sent again, and does the same. */
   let pending: ImPrivateDecision | undefined;
 
@@ -53,9 +54,7 @@ export function createPrivateGovernance(
 
   async function load(force = true): Promise<void> {
     if (!isGovernanceOffered() || !targetUserId || !isCurrent()) return;
-    loads += 1;
-    const own = loads;
-    const isLatest = () => isCurrent() && own === loads;
+    const isLatest = loads.begin(isCurrent);
     setState({ loading: true, error: null });
     try {
       await fetchRecord(force);
@@ -98,7 +97,7 @@ export function createPrivateGovernance(
     const expectedVersion = held.permissionVersion;
     const decision = pending ?? { targetUserId, action, requestId, expectedVersion };
     pending = decision;
-    loads += 1;
+    loads.end();
     setState({ busy: true, error: null });
     const revision = getPrivateCacheRevision();
     try {
@@ -128,7 +127,7 @@ export function createPrivateGovernance(
     },
     /** What is being loaded no longer tells how it goes. */
     leave: (): void => {
-      loads += 1;
+      loads.end();
     },
   };
 }

@@ -2,6 +2,7 @@ import { createStore } from 'zustand/vanilla';
 import { captureError } from '@/api/log/captureError';
 import type { ImSocialRelationship } from '@/im/model/privateQuota';
 import { type ImProfileContext, listImProfiles } from '@/im/requests/profiles';
+import { LatestWork } from '@/platform/queue/LatestWork';
 import { type NativeImProfile, parseNativeImProfile } from '../../requests/nativeImProfile';
 import { privateRelationshipCache } from '../caches/privateCaches';
 import { changeFollow, loadPrivateRelationship } from './privateRelationship';
@@ -38,8 +39,8 @@ export function createUserProfile(options: UserProfileOptions) {
     busy: false,
     error: null,
   }));
-  /** Raised by each load and change: a load that ran before shows nothing any more. */
-  let turn = 0;
+  /** Each change ends them, too: a load that ran before shows nothing any more. */
+  const loads = new LatestWork();
 
   const show = (changes: Partial<UserProfileState>) => {
     if (isCurrent()) store.setState(changes);
@@ -47,9 +48,7 @@ export function createUserProfile(options: UserProfileOptions) {
 
   async function load(force = false): Promise<void> {
     if (!isCurrent() || store.getState().busy) return;
-    turn += 1;
-    const own = turn;
-    const isActive = () => own === turn && isCurrent();
+    const isActive = loads.begin(isCurrent);
     const requireCurrent = () => {
       if (!isActive()) throw new Error('Stale profile request');
     };
@@ -79,7 +78,7 @@ export function createUserProfile(options: UserProfileOptions) {
     const { profile, relationship, busy } = store.getState();
     const socialUid = profile?.socialUid;
     if (!socialUid || !relationship || relationship.blocked || busy || !isCurrent()) return;
-    turn += 1;
+    loads.end();
     show({ busy: true, loading: false, error: null });
     try {
       await changeFollow(key, socialUid, !relationship.following);

@@ -10,6 +10,7 @@ import {
   NO_GROUP_PIN,
   putImGroupPin,
 } from '@/im/requests/groups/groupPin';
+import { LatestWork } from '@/platform/queue/LatestWork';
 import { t } from '@/ui/i18n/t';
 import { groupPinCache } from '../caches/chatAccessCaches';
 import { groupMemberReadFailure } from './groupReadFailure';
@@ -42,8 +43,8 @@ export function createNativeImGroupPin(groupId: string, membershipScope: string)
     error: false,
     errorMessage: null,
   }));
-  /** Raised by each change, so that what was being read before it comes too late. */
-  let reads = 0;
+  /** Each change ends them: what was being read before it comes too late. */
+  const reads = new LatestWork();
 
   function accept(state: ImGroupPinState): void {
     setState({ state, error: false });
@@ -64,7 +65,7 @@ export function createNativeImGroupPin(groupId: string, membershipScope: string)
     const { state, busy } = getState();
     if (!isValid() || busy || !state?.enabled || !state.canManage) return;
     const scope = { requireCurrent: () => requireValid(isValid, 'Group pin scope changed') };
-    reads += 1;
+    reads.end();
     setState({ busy: true, errorMessage: null });
     try {
       const next = isPin
@@ -82,7 +83,7 @@ export function createNativeImGroupPin(groupId: string, membershipScope: string)
       setState({ errorMessage });
       throw new Error(errorMessage, { cause: error });
     } finally {
-      reads += 1;
+      reads.end();
       setState({ busy: false });
     }
   }
@@ -95,9 +96,7 @@ export function createNativeImGroupPin(groupId: string, membershipScope: string)
     read: async (isValid: Valid): Promise<void> => {
       const { state: held, busy, error: hasFailed } = getState();
       if (busy) return;
-      reads += 1;
-      const read = reads;
-      const isCurrent = () => isValid() && read === reads;
+      const isCurrent = reads.begin(isValid);
       const fresh = groupPinCache.read(membershipScope);
       if (fresh) {
         if (isCurrent() && (fresh !== held || hasFailed)) {

@@ -1,6 +1,8 @@
 import '@/tools/standin/startStandinForApp';
 import { captureError } from '@/api/log/captureError';
 import type { ImConversationKind } from '@/im/model/conversationKey';
+import { imHistoryArchive } from '@/im/storage/historyArchive';
+import { requireImOwner } from '@/im/transport/engineOwner';
 import { httpRequests } from '@/platform/http/http.node';
 import { startChatWorld } from '@/tools/standin/messaging/testing/startChatWorld';
 
@@ -195,6 +197,39 @@ test('a group catches up with all that happened, and starts anew when the servic
   await load({ markRead });
   expect(texts()).toEqual(numbers(20, 210));
 });
+
+test('a group is whole after a restart, though the list was saved before its last changes', async () => {
+  chats = await world.open(() => writeMany(3));
+  await load({ markRead });
+  const saved = chats.store.getSnapshot().messages;
+  await loseConnection(() => write('Missed', Date.now()));
+  await load({ markRead });
+  await world.hears(write('Live', Date.now() + 1).messageId);
+  chats.end();
+  chats = await world.open();
+  chats.writer.setMessages(saved);
+  await load({ markRead });
+  expect(texts()).toEqual([...numbers(3), 'Missed', 'Live']);
+});
+
+test.each(['recall', 'disconnection'])(
+  'changes show that were stored when a %s broke their reading off',
+  async (reason) => {
+    chats = await world.open(() => writeMany(3));
+    await load({ markRead });
+    await loseConnection(() => write('Missed', Date.now()));
+    const save = imHistoryArchive.saveGroupDelta;
+    jest.spyOn(imHistoryArchive, 'saveGroupDelta').mockImplementationOnce(async (...changes) => {
+      const saved = await save(...changes);
+      if (reason === 'recall') requireImOwner().historyRevision += 1;
+      else await loseConnection(() => {});
+      return saved;
+    });
+    await load({ markRead });
+    await load({ markRead });
+    expect(texts()).toEqual([...numbers(3), 'Missed']);
+  },
+);
 
 test('whoever is taken back into a group misses nothing of what was written meanwhile', async () => {
   const { desk, groups } = world.messaging;

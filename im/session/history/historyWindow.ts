@@ -35,6 +35,11 @@ export function nativeImWindowStart(messages: Messages = []): number {
   return Number.isFinite(start) ? start : 0;
 }
 
+/** Whether what is stored up to a time joins what is held: nobody would see that there are messages between. */
+export function reachesNativeImWindow(storedUntil: number, held: Messages): boolean {
+  return storedUntil >= nativeImWindowStart(held);
+}
+
 /** How many messages of the service people see. */
 export function countShownMessages(messages: Messages): number {
   return messages.filter(

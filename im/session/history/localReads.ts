@@ -12,7 +12,7 @@ import {
 } from '@/im/transport/localHistory';
 import { toHistoryMessages } from './historyMessages';
 import type { HistoryView } from './historyView';
-import { countShownMessages } from './historyWindow';
+import { countShownMessages, reachesNativeImWindow } from './historyWindow';
 import type { HistoryWindows } from './historyWindows';
 import { legacyOpeningLimit } from './legacyMerge';
 import type { LegacyPages } from './legacyPages';
@@ -34,8 +34,9 @@ interface StoredPage {
   readonly messages: Messages;
   /** Of all rows, whether they show or not. */
   readonly count: number;
-  /** When the oldest of them was sent. */
+  /** When the oldest and the newest of them were sent. */
   readonly start: number;
+  readonly end: number;
 }
 
 /** Null when nothing came, or nobody wants it any more. Never fails. */
@@ -47,10 +48,12 @@ async function readStored(
   try {
     const rows = await readThroughChanges(read, isCurrent);
     if (!rows || !isCurrent()) return null;
+    const times = rows.map(({ sentTime = 0 }) => sentTime);
     return {
       messages: toHistoryMessages(rows, userId, retiredUserIds),
       count: rows.length,
-      start: Math.min(...rows.map(({ sentTime = 0 }) => sentTime)),
+      start: Math.min(...times),
+      end: Math.max(...times),
     };
   } catch (error) {
     if (isCurrent()) captureError(error, { operation });
@@ -112,8 +115,10 @@ export async function readOffline(
     );
   let page = await readBefore(isEarlier ? nativeImHistoryCursor(view.messagesOf(key) ?? []) : 0);
   if (!page) return;
-  const found = [...page.messages];
-  let hasMore = isFull(page);
+  const held = view.messagesOf(key) ?? [];
+  const isJoined = isEarlier || reachesNativeImWindow(page.end, held);
+  const found = isJoined ? [...page.messages] : [];
+  let hasMore = isJoined && isFull(page);
   // What shows nothing must not hide what lies before it.
   while (hasMore && countShownMessages(found) < NATIVE_IM_HISTORY_PAGE_SIZE) {
     const last: StoredPage = page;

@@ -8,7 +8,7 @@ import { changeNativeImConversation } from '../conversationRecord';
 import { runGroupChanges } from './groupChangesRun';
 import type { HistoryLoad } from './historyLoad';
 import { toHistoryMessages } from './historyMessages';
-import { nativeImWindowStart } from './historyWindow';
+import { nativeImWindowStart, reachesNativeImWindow } from './historyWindow';
 import { legacyOpeningLimit } from './legacyMerge';
 import { keepUnsentMessages, limitFirstWindow, type PageBase } from './pageMerge';
 import { readThroughChanges } from './readThroughChanges';
@@ -65,6 +65,8 @@ async function showArchive(
     const rows = await readThroughChanges(read, isCurrent);
     const archived = toHistoryMessages(rows, owner.userId, retiredUserIds);
     if (archived.length === 0 || !isCurrent()) return base;
+    const end = Math.max(...rows.map(({ sentTime = 0 }) => sentTime));
+    if (!reachesNativeImWindow(end, base.messages)) return base;
     const merge = (list: Messages) => limitFirstWindow(mergeNativeImMessages(archived, list), base);
     view.showMessages(load, base.messages, merge);
     const messages = view.messagesOf(load.key) ?? [];
@@ -82,8 +84,8 @@ async function readGroup(
   ports: PageRunPorts,
 ): Promise<PageRunResult> {
   const { key, isCurrent, connectionRevision } = load;
-  const { view, windows } = ports;
-  const sync = await runGroupChanges(load, base.messages, view);
+  const { windows } = ports;
+  const sync = await runChanges(load, base, ports);
   if (!isCurrent()) return 'stale';
   if (sync.result === 'head') return readPage(load, start, base, ports);
   if (sync.result === 'reset') {
@@ -106,6 +108,17 @@ async function readGroup(
     connectionRevision,
   });
   return 'changes';
+}
+
+/** What was stored while nobody wanted it shows nowhere: the next load begins with what this phone has. */
+async function runChanges(load: HistoryLoad, base: PageBase, ports: PageRunPorts) {
+  try {
+    return await runGroupChanges(load, base.messages, ports.view, () =>
+      showArchive(load, base, ports),
+    );
+  } finally {
+    if (!load.isCurrent()) ports.windows.drop(load.key);
+  }
 }
 
 /** The service has begun the group's history anew: only what it never had still counts. */

@@ -4,6 +4,7 @@ import {
   type ImConversationKind,
 } from '@/im/model/conversationKey';
 import { ImMessageType } from '@/im/model/imEnums';
+import { canRecallMessage, isLegacyMessage } from '@/im/model/messageRules';
 import type { NativeImMessage } from '@/im/model/nativeImMessage';
 import { toNativeImMessage } from '@/im/model/toNativeImMessage';
 import type { ImTransportMessage } from '@/im/model/transportMessage';
@@ -25,7 +26,7 @@ export function createNativeImMessageActions(
   function find(kind: ImConversationKind, targetId: string, messageId: string) {
     const messages = writer.getState().messages.get(conversationKey(kind, targetId));
     const message = messages?.find(({ id }) => id === messageId);
-    return message?.historySource === 'rongcloud' ? undefined : message;
+    return message && isLegacyMessage(message) ? undefined : message;
   }
 
   async function recall(
@@ -54,10 +55,10 @@ export function createNativeImMessageActions(
       const owner = captureNativeImSession(session);
       const message = find(kind, targetId, messageId);
       if (!owner || !message) return;
-      const isOwn = message.senderUserId === owner.userId;
-      const isManager = kind === 'group' && mayManageChat(writer.getState(), kind, targetId);
-      const isAllowed = (isOwn || isManager) && !message.system && message.delivery === 'sent';
-      if (!isAllowed) throw refusal('social.messageRecallUnavailable');
+      const isManager = mayManageChat(writer.getState(), kind, targetId);
+      if (!canRecallMessage(message, owner.userId, isManager)) {
+        throw refusal('social.messageRecallUnavailable');
+      }
       const recallKey = [owner.generation, conversationKey(kind, targetId), messageId].join(':');
       if (recalls.has(recallKey)) return;
       recalls.add(recallKey);
@@ -86,11 +87,11 @@ export function createNativeImMessageActions(
 
 /** The service's copy of a message that is on the service. */
 function recallableCopy(message: NativeImMessage): ImTransportMessage {
-  const { raw, messageUId, conversationKind, targetId, senderUserId } = message;
+  const { raw, conversationKind, targetId, senderUserId } = message;
   const isSame =
     raw.conversationType === conversationType(conversationKind) &&
     raw.targetId === targetId &&
     raw.senderUserId === senderUserId;
-  if (!messageUId || !isSame) throw refusal('social.messageRecallUnavailable');
+  if (!isSame) throw refusal('social.messageRecallUnavailable');
   return raw;
 }

@@ -1,5 +1,6 @@
 import type { ImAttachment } from '@/im/model/attachmentPolicy';
 import { conversationKey, type ImConversationKind } from '@/im/model/conversationKey';
+import { FIXED_ERROR_TEXTS } from '@/im/model/fixedErrorTexts';
 import { ImMessageType } from '@/im/model/imEnums';
 import type { NativeImMessage } from '@/im/model/nativeImMessage';
 import {
@@ -87,7 +88,7 @@ export function createNativeImOutgoing(writer: NativeImWriter): OutgoingOperatio
       userId,
       rows,
       isCurrent,
-      createResultError: () => new Error('消息发送结果无效'),
+      createResultError: () => new Error(FIXED_ERROR_TEXTS.messageResultInvalid),
       send: (onChanged) => sendImMessage(message, userId, onChanged),
     });
   };
@@ -112,7 +113,7 @@ export function createNativeImOutgoing(writer: NativeImWriter): OutgoingOperatio
       userId,
       rows,
       isCurrent,
-      createResultError: () => new Error('附件发送结果无效'),
+      createResultError: () => new Error(FIXED_ERROR_TEXTS.attachmentResultInvalid),
       send: (onMessageChanged) =>
         sendImAttachment({
           kind,

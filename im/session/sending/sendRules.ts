@@ -9,6 +9,7 @@ import { type LiveRoomCard, parseLiveRoomCard } from '@/im/model/cards/liveRoomC
 import type { ImConversationKind } from '@/im/model/conversationKey';
 import type { ImGroupRole } from '@/im/model/memberPermissions';
 import { canSendImMessageLinks, messagePolicyError } from '@/im/model/messageLinks';
+import { canAnswerMessage } from '@/im/model/messageRules';
 import type { NativeImMessage } from '@/im/model/nativeImMessage';
 import { imMessageSendPolicyErrorKey } from '@/im/model/sendPolicy';
 import { isImReady } from '@/im/transport/engine';
@@ -79,9 +80,7 @@ export function requireRepliable(
   targetId: string,
 ): void {
   const isOfChat = message.conversationKind === kind && message.targetId === targetId;
-  const isOnService =
-    message.historySource !== 'rongcloud' && message.messageUId && message.delivery === 'sent';
-  if (!isOfChat || !isOnService || message.system) throw refusal('social.messageReplyUnavailable');
+  if (!isOfChat || !canAnswerMessage(message)) throw refusal('social.messageReplyUnavailable');
 }
 
 export function requireSendableAttachment({ kind, size, duration = 0 }: ImAttachment): void {

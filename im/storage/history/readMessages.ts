@@ -28,17 +28,19 @@ export async function readPage(
   return isComplete ? rows.map(({ message }) => message) : null;
 }
 
-/** The newest messages without gaps, newest first. */
+/**
+ * The newest messages without gaps, newest first. Those that came one by one since may have a gap before
+ * them: they must not hide what is whole.
+ */
 export async function readWindow(
   conversation: Conversation,
   limit: number,
 ): Promise<ImTransportMessage[]> {
-  const rows = await readNewest(conversation, Number.MAX_SAFE_INTEGER, limit);
-  const newest = rows[0]?.sentAt ?? 0;
-  const span = (await readSpans(conversation)).find(
-    ({ lower, upper }) => lower <= newest && newest < upper,
-  );
+  const spans = await readSpans(conversation);
+  const end = Math.max(...spans.map(({ upper }) => upper));
+  const span = spans.find(({ upper }) => upper === end);
   if (!span) return [];
+  const rows = await readNewest(conversation, end, limit);
   return rows.filter(({ sentAt }) => sentAt >= span.lower).map(({ message }) => message);
 }
 

@@ -4,8 +4,8 @@ import { isNonEmpty, isOneOf, textOrNone } from '@/im/model/fieldChecks';
 import type { NativeImConversation } from '@/im/model/nativeImConversation';
 import type { NativeImMessage } from '@/im/model/nativeImMessage';
 import { retiredImUserIds, visibleRetiredImMessage } from '@/im/model/retiredUsers';
-import type { ImRecord } from '@/im/requests/answers';
 import type { ImGroupRecord } from '@/im/requests/groups/groups';
+import type { NativeImProfile } from '@/im/requests/nativeImProfile';
 import { SINGLE_KEYS, scopeKey } from '../snapshot/cacheKeys';
 import { sortMessages } from '../snapshot/persistMessage';
 import { isRetiredChat } from '../snapshot/removeRetiredUsers';
@@ -18,7 +18,7 @@ export interface LegacyImCache {
   /** In order of time. */
   readonly messages: ReadonlyMap<string, readonly NativeImMessage[]>;
   readonly groups: readonly ImGroupRecord[];
-  readonly profiles: ReadonlyMap<string, ImRecord>;
+  readonly profiles: ReadonlyMap<string, NativeImProfile>;
 }
 
 const MAX_LENGTH = 33_554_432;
@@ -102,7 +102,7 @@ export function legacyGroup(id: string, name: string): ImGroupRecord {
   return { id, name, memberCount: 0, memberLimit: 0, readOnly: true, canSendMessages: false };
 }
 
-export function legacyProfile(userId: string, name: string): ImRecord {
+export function legacyProfile(userId: string, name: string): NativeImProfile {
   return { userId, name, address: '', aLevel: null, personalHashrate: '0' };
 }
 
@@ -138,7 +138,7 @@ function parseGroup(value: unknown): ImGroupRecord | undefined {
   };
 }
 
-function parseProfile(value: unknown, userId: string): ImRecord | undefined {
+function parseProfile(value: unknown, userId: string): NativeImProfile | undefined {
   if (!isRecord(value) || value.userId !== userId || typeof value.name !== 'string') {
     return undefined;
   }

@@ -3,6 +3,7 @@ import { mergeNativeImMessages } from '@/im/model/mergeMessages';
 import { boundNativeImMessages, retainNativeImMessageWindow } from '@/im/model/messageBudget';
 import type { NativeImMessage } from '@/im/model/nativeImMessage';
 import { isGroupRecord } from '@/im/requests/groups/groups';
+import { parseNativeImProfile } from '@/im/requests/nativeImProfile';
 import { restoreConversation } from './conversations';
 import { sortMessages } from './persistMessage';
 import { restoreMessage } from './restoreMessage';
@@ -31,9 +32,10 @@ export function restoreSnapshot(
     groups: stored.groups.filter(isRecord).filter(isGroupRecord),
     privateConversations: stored.privateConversations.filter(isRecord),
     profiles: new Map(
-      Object.entries(stored.profiles).flatMap(([userId, profile]) =>
-        isRecord(profile) ? [[userId, profile] as const] : [],
-      ),
+      Object.entries(stored.profiles).flatMap(([userId, record]) => {
+        const profile = isRecord(record) && parseNativeImProfile({ ...record, userId });
+        return profile ? [[userId, profile] as const] : [];
+      }),
     ),
   };
 }

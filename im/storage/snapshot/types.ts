@@ -2,6 +2,7 @@ import type { NativeImMessageMap } from '@/im/model/messageBudget';
 import type { NativeImConversation } from '@/im/model/nativeImConversation';
 import type { ImRecord } from '@/im/requests/answers';
 import type { ImGroupRecord } from '@/im/requests/groups/groups';
+import type { NativeImProfile } from '@/im/requests/nativeImProfile';
 
 /** The wallet account whose messages are meant. */
 export interface ImAccountScope {
@@ -19,7 +20,7 @@ export interface NativeImCacheSnapshot {
   readonly messages: NativeImMessageMap;
   readonly groups: readonly ImGroupRecord[];
   readonly privateConversations: readonly ImRecord[];
-  readonly profiles: ReadonlyMap<string, ImRecord>;
+  readonly profiles: ReadonlyMap<string, NativeImProfile>;
 }
 
 /** A snapshot as it was stored: its records are checked one by one when they are restored. */

@@ -1,7 +1,7 @@
 import '@/ui/i18n/messages/tabs';
-import { lazy, Suspense } from 'react';
 import { type BottomTabConfig, hasTabCode } from '@/frame/app-config/bottomTabs';
 import { useDockWebviewTabs } from '@/frame/app-config/useDockWebviewTabs';
+import { laterScreen } from '@/frame/laterScreen';
 import { Box } from '@/ui/toolkit/Box';
 import { useSelectedAccount } from '@/wallet/session/useSelectedAccount';
 import { useBottomTabUrlOverride } from '@/wallet/store/useBottomTabUrlOverride';
@@ -10,10 +10,9 @@ import { Browser } from './Browser';
 const TICKET_BOX_TAB_CODE = 'tessamund-box';
 
 /** Few have this tab, so the app's start doesn't load it. */
-const TicketCheckoutScreen = lazy(async () => {
-  const { TicketCheckoutScreen: Screen } = await import('@/features/ticket/TicketCheckoutScreen');
-  return { default: Screen };
-});
+const TicketCheckoutScreen = laterScreen(
+  async () => (await import('@/features/ticket/TicketCheckoutScreen')).TicketCheckoutScreen,
+);
 
 /** What the server, or the app itself, puts into a slot of the tab bar. */
 export function BottomTabWebview({ slot }: { slot: number }) {
@@ -21,11 +20,7 @@ export function BottomTabWebview({ slot }: { slot: number }) {
   const isCheckout = tab !== undefined && hasTabCode(tab, TICKET_BOX_TAB_CODE);
   return (
     <Box className="flex-1 bg-brand-page-bg">
-      {isCheckout ? (
-        <Suspense>
-          <TicketCheckoutScreen embedded />
-        </Suspense>
-      ) : null}
+      {isCheckout ? <TicketCheckoutScreen embedded /> : null}
       {tab && !isCheckout ? <WebviewTabContent tab={tab} /> : null}
     </Box>
   );

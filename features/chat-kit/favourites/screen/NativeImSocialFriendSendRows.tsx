@@ -1,6 +1,7 @@
 import '@/ui/i18n/messages/favoriteFolders';
 import Send from 'lucide-react-native/icons/send';
 import User from 'lucide-react-native/icons/user';
+import { personName } from '@/im/model/personName';
 import type { ImRecord } from '@/im/requests/answers';
 import { useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';
@@ -34,7 +35,7 @@ export function NativeImSocialFriendSendRows(props: NativeImSocialFriendSendRows
     >
       <Icon as={User} size={16} className="text-fg-secondary" />
       <Text numberOfLines={1} className="min-w-0 flex-1">
-        {recordText(friend, 'nickname') || recordText(friend, 'name')}
+        {personName(friend)}
       </Text>
       <Icon as={Send} size={16} className="text-brand-accent" />
     </Pressable>

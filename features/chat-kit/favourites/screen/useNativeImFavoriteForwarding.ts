@@ -1,6 +1,7 @@
 import '@/ui/i18n/messages/messagingChat';
 import '@/ui/i18n/messages/messagingFavorites';
 import { captureError } from '@/api/log/captureError';
+import { personName } from '@/im/model/personName';
 import type { ImRecord } from '@/im/requests/answers';
 import { useNativeImFields } from '@/im/session/useNativeIm';
 import { useT } from '@/ui/i18n/t';
@@ -13,8 +14,6 @@ import {
 } from '../sendNativeImSocialFavorite';
 import { askRecipient } from '../server/serverFavorites';
 import type { FavoriteDirectory } from './FavoriteDirectory';
-
-const nameOf = (friend: ImRecord) => recordText(friend, 'nickname') || recordText(friend, 'name');
 
 /** Sends favourites to friends, one at a time, without a look at their chats. */
 export function useNativeImFavoriteForwarding(directory: FavoriteDirectory) {
@@ -35,7 +34,7 @@ export function useNativeImFavoriteForwarding(directory: FavoriteDirectory) {
       const isSent = await sendNativeImSocialFavorite(sender, userId, favorite);
       if (!isCurrent()) return;
       // Nothing else here shows that it went out.
-      if (isSent) showToast({ message: t('social.favoriteSent', { name: nameOf(friend) }) });
+      if (isSent) showToast({ message: t('social.favoriteSent', { name: personName(friend) }) });
       else setError(t('social.messageSendCancelled'));
     } catch (error) {
       captureError(error, { operation: 'native_im_favorite_forward' });

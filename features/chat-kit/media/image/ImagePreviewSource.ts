@@ -1,5 +1,6 @@
 import { captureError } from '@/api/log/captureError';
 import { StateHolder } from '@/features/messaging-kit/StateHolder';
+import { LatestWork } from '@/platform/queue/LatestWork';
 
 export interface ImagePreviewInput {
   /** To be shown at once. Without it the screen's copy is asked for. */
@@ -26,7 +27,7 @@ interface ImagePreviewState {
 /** Finds the address of what a preview shows. An answer that comes too late changes nothing. */
 export class ImagePreviewSource extends StateHolder<ImagePreviewState> {
   private input: ImagePreviewInput | null = null;
-  private latestRequest = 0;
+  private readonly requests = new LatestWork();
   /** Kinds whose address was renewed because the picture failed; that happens once. */
   private readonly renewed = new Set<'original' | 'screen'>();
 
@@ -45,7 +46,7 @@ export class ImagePreviewSource extends StateHolder<ImagePreviewState> {
     const before = this.input;
     this.input = input;
     if (before?.uri === input.uri && before?.isCurrent === input.isCurrent) return;
-    this.latestRequest += 1;
+    this.requests.end();
     if (!input.uri) {
       void this.resolve(false, false);
     } else if (!this.getState().isOriginal && this.getState().address !== input.uri) {
@@ -55,7 +56,7 @@ export class ImagePreviewSource extends StateHolder<ImagePreviewState> {
 
   disconnect(): void {
     this.input = null;
-    this.latestRequest += 1;
+    this.requests.end();
   }
 
   readonly viewOriginal = () => void this.resolve(true, false);
@@ -77,9 +78,7 @@ export class ImagePreviewSource extends StateHolder<ImagePreviewState> {
   private async resolve(isOriginal: boolean, force: boolean): Promise<void> {
     const { input } = this;
     if (!input?.isCurrent()) return;
-    this.latestRequest += 1;
-    const request = this.latestRequest;
-    const isValid = () => this.latestRequest === request && input.isCurrent();
+    const isValid = this.requests.begin(input.isCurrent);
     this.change({ address: undefined, status: 'loading', isResolvingOriginal: isOriginal });
     const resolver = isOriginal ? input.resolveOriginal : input.resolveUri;
     try {

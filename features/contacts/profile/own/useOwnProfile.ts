@@ -1,4 +1,5 @@
 import { getImPublicUid } from '@/im/model/imQrCode';
+import { personName } from '@/im/model/personName';
 import { useNativeImSelector } from '@/im/session/useNativeIm';
 import { recordText } from '../../../messaging-kit/recordText';
 
@@ -26,7 +27,7 @@ export function useOwnProfile(): OwnProfile {
   return {
     isSignedIn: payload !== null,
     userId,
-    name: recordText(profile, 'nickname') || recordText(profile, 'name'),
+    name: personName(profile),
     handle: handle.replace(/^@/, ''),
     publicUid: getImPublicUid(profile, payload),
     address: recordText(profile, 'address'),

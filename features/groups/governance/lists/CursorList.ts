@@ -1,4 +1,5 @@
 import { StateHolder } from '@/features/messaging-kit/StateHolder';
+import { LatestWork } from '@/platform/queue/LatestWork';
 
 export interface CursorListState<Item, Cursor> {
   /** Null until there was an answer. */
@@ -27,7 +28,7 @@ export class CursorList<Item, Cursor extends string | number> extends StateHolde
   CursorListState<Item, Cursor>
 > {
   readonly #ports: CursorListPorts<Item, Cursor>;
-  #read = 0;
+  readonly #reads = new LatestWork();
 
   constructor(ports: CursorListPorts<Item, Cursor>) {
     super({ items: null, next: ports.first, busy: false, failed: false });
@@ -40,13 +41,13 @@ export class CursorList<Item, Cursor extends string | number> extends StateHolde
 
   /** What is being read comes to nothing. */
   readonly drop = (): void => {
-    this.#read += 1;
+    this.#reads.end();
     this.change({ busy: false });
   };
 
   /** Without what it showed, and busy until the next read. */
   clear(): void {
-    this.#read += 1;
+    this.#reads.end();
     this.change({ items: null, next: this.#ports.first, busy: true, failed: false });
   }
 
@@ -61,9 +62,7 @@ export class CursorList<Item, Cursor extends string | number> extends StateHolde
   async #load(cursor: Cursor): Promise<void> {
     const { isCurrent, read, first, onFailure } = this.#ports;
     if (!isCurrent()) return;
-    this.#read += 1;
-    const number = this.#read;
-    const isLast = () => number === this.#read && isCurrent();
+    const isLast = this.#reads.begin(isCurrent);
     this.change({ busy: true, failed: false });
     try {
       const { items, nextCursor } = await read(cursor);

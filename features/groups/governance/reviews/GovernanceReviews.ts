@@ -3,6 +3,7 @@ import type { ImGovernanceReviewPage } from '@/im/model/groups/governanceReviewR
 import { listImGovernanceReviews } from '@/im/requests/groups/governanceReviews';
 import { isDefiniteRefusal } from '@/im/requests/groups/isDefiniteRefusal';
 import { governanceErrorCode } from '@/im/session/groups/governance/governanceErrorCode';
+import { LatestWork } from '@/platform/queue/LatestWork';
 import type { ReviewWrite } from './reviewWrites';
 
 interface ReviewsState {
@@ -25,7 +26,7 @@ interface ReviewsPorts {
 /** The cases of a group, and one change of them at a time. */
 export class GovernanceReviews extends StateHolder<ReviewsState> {
   readonly #ports: ReviewsPorts;
-  #read = 0;
+  readonly #reads = new LatestWork();
 
   constructor(ports: ReviewsPorts) {
     super({ page: null, loading: false, error: null, busy: false, pending: null });
@@ -35,9 +36,7 @@ export class GovernanceReviews extends StateHolder<ReviewsState> {
   readonly load = async (): Promise<void> => {
     const { groupId, isCurrent } = this.#ports;
     if (!isCurrent()) return;
-    this.#read += 1;
-    const number = this.#read;
-    const isLast = () => number === this.#read && isCurrent();
+    const isLast = this.#reads.begin(isCurrent);
     this.change({ loading: true });
     try {
       const page = await listImGovernanceReviews(groupId);

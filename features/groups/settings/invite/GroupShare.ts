@@ -7,6 +7,7 @@ import type { ImRecord } from '@/im/requests/answers';
 import type { ImGroupRecord } from '@/im/requests/groups/groups';
 import { getImGroupJoinPreview } from '@/im/requests/groups/joinPreview';
 import { appInfo } from '@/platform/app-info/appInfo';
+import { LatestWork } from '@/platform/queue/LatestWork';
 import { share } from '@/platform/share/share';
 import { t } from '@/ui/i18n/t';
 import { recordText } from '../../../messaging-kit/recordText';
@@ -20,7 +21,7 @@ export interface GroupShareState {
 /** The link by which others join a group, once the service has said that they can. */
 export class GroupShare extends StateHolder<GroupShareState> {
   readonly #isCurrent: () => boolean;
-  #loads = 0;
+  readonly #loads = new LatestWork();
   #content: Parameters<typeof share>[0] | undefined;
 
   constructor(isCurrent: () => boolean) {
@@ -29,9 +30,7 @@ export class GroupShare extends StateHolder<GroupShareState> {
   }
 
   async load(group: ImGroupRecord): Promise<void> {
-    this.#loads += 1;
-    const mine = this.#loads;
-    const isLatest = () => mine === this.#loads && this.#isCurrent();
+    const isLatest = this.#loads.begin(this.#isCurrent);
     this.change({ shareFailed: false });
     const isMember = ['owner', 'admin', 'member'].includes(recordText(group, 'role'));
     if (group.official === true || !isMember) return this.change({ status: 'forbidden' });

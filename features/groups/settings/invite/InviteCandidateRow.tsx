@@ -1,5 +1,6 @@
 import { View } from 'react-native';
 import { getImPublicUid } from '@/im/model/imQrCode';
+import { personName } from '@/im/model/personName';
 import { formatAddress } from '@/ui/format/formatAddress';
 import { useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';
@@ -8,7 +9,6 @@ import { ImAvatar } from '../../../messaging-kit/ImAvatar';
 import { recordText } from '../../../messaging-kit/recordText';
 import { CheckCircle } from '../../members/CheckCircle';
 import type { FollowedUser } from './GroupInvite';
-import { followedName } from './inviteCandidates';
 
 interface InviteCandidateRowProps {
   user: FollowedUser;
@@ -22,7 +22,7 @@ interface InviteCandidateRowProps {
 export function InviteCandidateRow(props: InviteCandidateRowProps) {
   const { user, online, isMember, isSelected, disabled, onPress } = props;
   const t = useT();
-  const name = followedName(user);
+  const name = personName(user);
   const address = recordText(user, 'address');
   const uid = getImPublicUid(user);
   const label = `${name} ${address || uid}`;

@@ -1,11 +1,11 @@
 import X from 'lucide-react-native/icons/x';
 import { View } from 'react-native';
+import { personName } from '@/im/model/personName';
 import { useT } from '@/ui/i18n/t';
 import { Text } from '@/ui/text/Text';
 import { Icon } from '@/ui/toolkit/Icon';
 import { Pressable } from '@/ui/toolkit/Pressable';
 import type { FollowedUser } from './GroupInvite';
-import { followedName } from './inviteCandidates';
 
 interface InviteSelectionProps {
   selected: readonly FollowedUser[];
@@ -25,7 +25,7 @@ export function InviteSelection({ selected, limit, disabled, onRemove }: InviteS
       </Text>
       <View className="flex-row flex-wrap gap-[8px]">
         {selected.map((user) => {
-          const name = followedName(user);
+          const name = personName(user);
           return (
             <Pressable
               key={user.userId}

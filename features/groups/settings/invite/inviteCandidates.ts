@@ -1,10 +1,7 @@
 import { getImPublicUid } from '@/im/model/imQrCode';
+import { personName } from '@/im/model/personName';
 import { recordText } from '../../../messaging-kit/recordText';
-import type { FollowedUser, GroupInviteCandidate } from './GroupInvite';
-
-export function followedName(user: FollowedUser): string {
-  return recordText(user, 'nickname') || recordText(user, 'name');
-}
+import type { GroupInviteCandidate } from './GroupInvite';
 
 /** Only those who are loaded are searched. */
 export function findInviteCandidates(
@@ -14,7 +11,7 @@ export function findInviteCandidates(
   const sought = query.trim().toLocaleLowerCase();
   return candidates.filter(({ user }) => {
     if (user.blocked === true) return false;
-    const texts = [followedName(user), getImPublicUid(user), recordText(user, 'socialHandle')];
+    const texts = [personName(user), getImPublicUid(user), recordText(user, 'socialHandle')];
     return texts.join(' ').toLocaleLowerCase().includes(sought);
   });
 }

@@ -1,4 +1,5 @@
 import '@/ui/i18n/messages/liveDirectory';
+import { personName } from '@/im/model/personName';
 import type { LiveComment } from '@/im/transport/liveChatrooms';
 import type { MessageKey } from '@/ui/i18n/messageKeys';
 import type { LiveProfiles } from '../liveSeat';
@@ -32,8 +33,7 @@ export function liveCommentName(
   profiles: LiveProfiles,
 ): string | undefined {
   if (robot) return undefined;
-  const profile = profiles.get(senderUserId);
-  return profile?.nickname || profile?.name || senderUserId.slice(0, 8);
+  return personName(profiles.get(senderUserId)) || senderUserId.slice(0, 8);
 }
 
 /** What an empty list says. */

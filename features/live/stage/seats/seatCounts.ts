@@ -1,3 +1,4 @@
+import { personName } from '@/im/model/personName';
 import { LIVE_INDEPENDENT_SEAT_LIMIT } from '@/im/rtc/media/liveLimits';
 import type { LiveSeat } from '../liveSeat';
 
@@ -11,5 +12,5 @@ export function countSeats(seats: readonly LiveSeat[]) {
 }
 
 export function seatName(seat: LiveSeat): string {
-  return seat.profile?.nickname || seat.profile?.name || seat.userId.slice(0, 8);
+  return personName(seat.profile) || seat.userId.slice(0, 8);
 }

@@ -1,3 +1,4 @@
+import { personName } from '@/im/model/personName';
 import type { MessageKey } from '@/ui/i18n/messageKeys';
 import type { Translate } from '@/ui/i18n/t';
 import type { LiveMicState } from '../seatState';
@@ -6,7 +7,7 @@ import type { StageMember } from './arrangeVideoStage';
 export function stageName(t: Translate, member: StageMember, hostName: string | undefined): string {
   const { isHost, seat, userId } = member;
   if (isHost) return hostName || t('social.liveHostRole');
-  return seat?.profile?.nickname || seat?.profile?.name || userId.slice(-6);
+  return personName(seat?.profile) || userId.slice(-6);
 }
 
 /** What a screen reader says of somebody on stage: each part that there is. */

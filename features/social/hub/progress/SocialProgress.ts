@@ -4,6 +4,7 @@ import {
   getImSocialStatus,
   setImSocialAvatarFrame,
 } from '@/im/requests/socialStatus';
+import { LatestWork } from '@/platform/queue/LatestWork';
 import type { MessageKey } from '@/ui/i18n/messageKeys';
 import { type ImSocialStatus, parseSocialStatus, type SocialFrame } from '../socialStatus';
 import { parseLeaderboard, type SocialLeader } from './leaderboard';
@@ -21,8 +22,7 @@ export interface SocialProgressState {
 /** How far the user has come in the invitation campaign, and which frame they wear. */
 export class SocialProgress extends StateHolder<SocialProgressState> {
   readonly #isCurrent: () => boolean;
-  /** Only the latest load may show what it brings. */
-  #load = 0;
+  readonly #loads = new LatestWork();
 
   constructor(isCurrent: () => boolean) {
     super({
@@ -43,9 +43,7 @@ export class SocialProgress extends StateHolder<SocialProgressState> {
 
   readonly load = async (refreshing = false): Promise<void> => {
     if (!this.#isCurrent()) return;
-    this.#load += 1;
-    const mine = this.#load;
-    const isWanted = () => mine === this.#load && this.#isCurrent();
+    const isWanted = this.#loads.begin(this.#isCurrent);
     this.change({ refreshing, failure: undefined });
     try {
       const [status, leaderboard] = await Promise.all([
@@ -78,7 +76,7 @@ export class SocialProgress extends StateHolder<SocialProgressState> {
   };
 
   readonly #dropLoad = (): void => {
-    this.#load += 1;
+    this.#loads.end();
     this.change({ refreshing: false });
   };
 }

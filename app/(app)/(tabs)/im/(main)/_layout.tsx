@@ -1,10 +1,5 @@
-import { lazy } from 'react';
+import { laterScreen } from '@/frame/laterScreen';
 
-const MessageTabsLayout = lazy(async () => {
-  const { MessageTabsLayout: Layout } = await import('@/features/messages/MessageTabsLayout');
-  return { default: Layout };
-});
-
-export default function Layout() {
-  return <MessageTabsLayout />;
-}
+export default laterScreen(
+  async () => (await import('@/features/messages/MessageTabsLayout')).MessageTabsLayout,
+);
