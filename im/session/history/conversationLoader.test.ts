@@ -1,8 +1,7 @@
 import '@/tools/standin/startStandinForApp';
 import { captureError } from '@/api/log/captureError';
 import type { ImConversationKind } from '@/im/model/conversationKey';
-import { imHistoryArchive } from '@/im/storage/historyArchive';
-import { requireImOwner } from '@/im/transport/engineOwner';
+import { syncImGroupHistory } from '@/im/transport/syncGroupHistory';
 import { httpRequests } from '@/platform/http/http.node';
 import { startChatWorld } from '@/tools/standin/messaging/testing/startChatWorld';
 
@@ -212,24 +211,40 @@ test('a group is whole after a restart, though the list was saved before its las
   expect(texts()).toEqual([...numbers(3), 'Missed', 'Live']);
 });
 
-test.each(['recall', 'disconnection'])(
-  'changes show that were stored when a %s broke their reading off',
-  async (reason) => {
-    chats = await world.open(() => writeMany(3));
-    await load({ markRead });
-    await loseConnection(() => write('Missed', Date.now()));
-    const save = imHistoryArchive.saveGroupDelta;
-    jest.spyOn(imHistoryArchive, 'saveGroupDelta').mockImplementationOnce(async (...changes) => {
-      const saved = await save(...changes);
-      if (reason === 'recall') requireImOwner().historyRevision += 1;
-      else await loseConnection(() => {});
-      return saved;
-    });
-    await load({ markRead });
-    await load({ markRead });
-    expect(texts()).toEqual([...numbers(3), 'Missed']);
-  },
-);
+test('what was stored long ago hides no gap before what is held after a restart', async () => {
+  const { friend, people, relationships } = world.messaging;
+  const as = people.add('Lee');
+  relationships.befriend(as, world.person);
+  const chat = ['private', as.userId] as const;
+  const start = Date.now();
+  const say = (text: string, at: number) => friend.write(text, { as, in: world.userId, at });
+  chats = await world.open(() => void say('Long ago', start));
+  await chats.loadConversation(...chat, { markRead });
+  await loseConnection(() => numbers(30).forEach((text, id) => void say(text, start + 10 + id)));
+  chats.writer.setMessages(new Map());
+  await world.hears(say('Live', start + 50).messageId);
+  await world.until(() => texts(...chat).includes('Live'));
+  const saved = chats.store.getSnapshot().messages;
+  chats.end();
+
+  chats = await world.open();
+  chats.writer.setMessages(saved);
+  await loseConnection(() => {});
+  await chats.loadConversation(...chat, { markRead });
+  while (hasMore(`private:${as.userId}`) !== false) {
+    await chats.loadConversation(...chat, { earlier: true });
+  }
+  expect(texts(...chat)).toEqual(['Long ago', ...numbers(30), 'Live']);
+});
+
+test('a group shows the changes that a run has stored which was broken off', async () => {
+  chats = await world.open(() => writeMany(3));
+  await load({ markRead });
+  await loseConnection(() => write('Missed', Date.now()));
+  await syncImGroupHistory(groupId, world.userId, () => true, jest.fn());
+  await load({ markRead });
+  expect(texts()).toEqual([...numbers(3), 'Missed']);
+});
 
 test('whoever is taken back into a group misses nothing of what was written meanwhile', async () => {
   const { desk, groups } = world.messaging;

@@ -19,15 +19,11 @@ interface GroupSync {
   readonly hasMore: boolean;
 }
 
-/**
- * Brings a group up to date with what happened since it was last read. `base` stands for an empty list. A run
- * that is broken off may have stored changes without handing them over; `showStored` shows them.
- */
+/** Brings a group up to date with what happened since it was last read. `base` stands for an empty list. */
 export async function runGroupChanges(
   load: HistoryLoad,
   base: Messages,
   view: HistoryView,
-  showStored: () => Promise<unknown>,
 ): Promise<GroupSync> {
   const { targetId, key, owner, retiredUserIds, isCurrent } = load;
   let messages = view.messagesOf(key) ?? base;
@@ -52,13 +48,7 @@ export async function runGroupChanges(
       });
       view.showSenders(load, news);
     });
-  let isBroken = false;
-  const result = await readThroughChanges(async () => {
-    if (isBroken) await showStored();
-    isBroken = true;
-    messages = view.messagesOf(key) ?? messages;
-    return sync();
-  }, isCurrent);
+  const result = await readThroughChanges(sync, isCurrent);
   return { result, messages, hasMore };
 }
 

@@ -67,7 +67,12 @@ async function showArchive(
     if (archived.length === 0 || !isCurrent()) return base;
     const end = Math.max(...rows.map(({ sentTime = 0 }) => sentTime));
     if (!reachesNativeImWindow(end, base.messages)) return base;
-    const merge = (list: Messages) => limitFirstWindow(mergeNativeImMessages(archived, list), base);
+    const isAnchored = base.messages.some(({ id }) => id === base.anchorId);
+    const merge = (list: Messages) =>
+      limitFirstWindow(
+        mergeNativeImMessages(archived, list, isAnchored ? 'earlier' : 'latest'),
+        base,
+      );
     view.showMessages(load, base.messages, merge);
     const messages = view.messagesOf(load.key) ?? [];
     return { ...base, messages, joined: mergeNativeImMessages(archived, base.joined) };
@@ -84,8 +89,8 @@ async function readGroup(
   ports: PageRunPorts,
 ): Promise<PageRunResult> {
   const { key, isCurrent, connectionRevision } = load;
-  const { windows } = ports;
-  const sync = await runChanges(load, base, ports);
+  const { view, windows } = ports;
+  const sync = await runGroupChanges(load, base.messages, view);
   if (!isCurrent()) return 'stale';
   if (sync.result === 'head') return readPage(load, start, base, ports);
   if (sync.result === 'reset') {
@@ -94,7 +99,10 @@ async function readGroup(
     const anew = { ...start, window: undefined };
     return readPage(load, anew, { ...base, messages: left, joined: [] }, ports);
   }
-  const windowStart = nativeImWindowStart(sync.messages);
+  // A run that was broken off may have stored changes that it never showed, and they don't come again.
+  const { messages } = await showArchive(load, { ...base, messages: sync.messages }, ports);
+  if (!isCurrent()) return 'stale';
+  const windowStart = nativeImWindowStart(messages);
   // Nothing tells then what lies before the changes.
   if (windowStart === 0 && !sync.hasMore) return readPage(load, start, base, ports);
   const known = windows.get(key) ?? start.window;
@@ -108,17 +116,6 @@ async function readGroup(
     connectionRevision,
   });
   return 'changes';
-}
-
-/** What was stored while nobody wanted it shows nowhere: the next load begins with what this phone has. */
-async function runChanges(load: HistoryLoad, base: PageBase, ports: PageRunPorts) {
-  try {
-    return await runGroupChanges(load, base.messages, ports.view, () =>
-      showArchive(load, base, ports),
-    );
-  } finally {
-    if (!load.isCurrent()) ports.windows.drop(load.key);
-  }
 }
 
 /** The service has begun the group's history anew: only what it never had still counts. */
