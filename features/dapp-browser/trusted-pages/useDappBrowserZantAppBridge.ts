@@ -1,4 +1,5 @@
 import { isRecord } from '@/api/isRecord';
+import { lookUp } from '@/api/lookUp';
 import type { Network } from '@/config/network';
 import { useSocialIdentityAccess } from '@/im/session/useNativeIm';
 import { authorizeMarudoBridgeRequest } from './authorizeMarudoBridgeRequest';
@@ -45,7 +46,7 @@ export function useDappBrowserZantAppBridge(input: ZantAppBridgeInput) {
     params: unknown,
     sender: string,
   ): Promise<unknown> => {
-    const method = Object.hasOwn(METHODS, name) ? METHODS[name] : undefined;
+    const method = lookUp(METHODS, name);
     if (!method) return undefined;
     const scope = currentScope.current;
     if (!scope) throw scopeChanged();

@@ -1,6 +1,7 @@
-import { erc20Abi, getAddress, type Hex, TransactionNotFoundError } from 'viem';
+import { erc20Abi, getAddress, type Hex } from 'viem';
 import { clock } from '@/platform/clock/clock';
 import { createEvmClient, type EvmClient } from '@/wallet/evm/client';
+import { findTransaction } from '@/wallet/evm/findTransaction';
 import { isSameHex } from '@/wallet/evm/isSameHex';
 import type { EvmSendTurn } from '@/wallet/evm/withEvmSendLock';
 import { broadcastSignedReservedPayment } from '@/wallet/order-payments/signedReservedPayments';
@@ -93,10 +94,7 @@ async function isOnChain(
   { order }: DepositPayment,
   hash: Hex,
 ): Promise<boolean> {
-  const found = await client.getTransaction({ hash }).catch((error) => {
-    if (error instanceof TransactionNotFoundError) return null;
-    throw error;
-  });
+  const found = await findTransaction(client, hash);
   if (!found) return false;
   const { intent } = order;
   const isTransfer =

@@ -270,6 +270,23 @@ test('a chat shows what this phone has without a connection, and loads once ther
   await world.until(() => texts().includes('New'));
 });
 
+test('without a connection, a chat whose last page is full offers nothing before it', async () => {
+  const { people, relationships, friend } = world.messaging;
+  const as = people.add('Mirabel');
+  relationships.befriend(as, world.person);
+  chats = await world.open(() => {
+    for (let id = 0; id < 40; id++) {
+      friend.write(id < 10 ? `${id}` : ' ', { as, in: world.userId, at: time++ });
+    }
+  });
+  await chats.loadConversation('private', as.userId, { markRead });
+  chats.writer.setMessages(new Map());
+  chats.writer.write({ connection: 'reconnecting' });
+  await chats.loadConversation('private', as.userId);
+  expect(texts('private', as.userId)).toEqual(numbers(10));
+  expect(hasMore(`private:${as.userId}`)).toBe(false);
+});
+
 test('reading a private chat clears its number, with one mark under way at a time', async () => {
   const { friend } = world.messaging;
   const chat = ['private', world.friendId] as const;

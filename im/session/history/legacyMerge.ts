@@ -6,16 +6,12 @@ import {
   NATIVE_IM_INITIAL_HISTORY_LIMIT,
   type NativeImMessageMap,
 } from '@/im/model/messageBudget';
+import { isLegacyMessage } from '@/im/model/messageRules';
 import type { NativeImMessage } from '@/im/model/nativeImMessage';
 import type { LegacyImHistoryPage } from '@/im/storage/legacy/createPageReader';
 import { changeNativeImMessages } from '../conversationMessages';
 
 type Messages = readonly NativeImMessage[];
-
-/** Whether the older service had the message. */
-export function isLegacyMessage({ historySource }: NativeImMessage): boolean {
-  return historySource === 'rongcloud';
-}
 
 /** How much of the older history a chat begins with, beside `reserved` messages of the service. */
 export function legacyOpeningLimit(messages: Messages, reserved: number): number {

@@ -1,6 +1,7 @@
 import { captureError } from '@/api/log/captureError';
 import { conversationKey, type ImConversationKind } from '@/im/model/conversationKey';
 import { NATIVE_IM_HISTORY_PAGE_SIZE } from '@/im/model/messageBudget';
+import { isLegacyMessage } from '@/im/model/messageRules';
 import type { NativeImMessage } from '@/im/model/nativeImMessage';
 import { isGovernanceOffered } from '@/im/requests/capabilities';
 import { getImPrivateGovernance } from '@/im/requests/privateGovernance';
@@ -12,7 +13,7 @@ import {
 import { t } from '@/ui/i18n/t';
 import type { NativeImWriter } from '../nativeImWriter';
 import type { HistoryWindows } from './historyWindows';
-import { isLegacyMessage, mergeLegacyPage } from './legacyMerge';
+import { mergeLegacyPage } from './legacyMerge';
 
 type Messages = readonly NativeImMessage[];
 

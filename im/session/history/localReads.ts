@@ -123,9 +123,9 @@ export async function readOffline(
   while (hasMore && countShownMessages(found) < NATIVE_IM_HISTORY_PAGE_SIZE) {
     const last: StoredPage = page;
     page = await readBefore(last.start);
-    if (!page || page.start >= last.start) break;
+    if (!page) break;
     found.unshift(...page.messages);
-    hasMore = isFull(page);
+    hasMore = isFull(page) && page.start < last.start;
   }
   if (!read.isCurrent()) return;
   view.batch(() => {

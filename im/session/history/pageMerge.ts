@@ -4,9 +4,9 @@ import {
   NATIVE_IM_INITIAL_HISTORY_LIMIT,
   retainNativeImMessageWindow,
 } from '@/im/model/messageBudget';
+import { isLegacyMessage } from '@/im/model/messageRules';
 import type { NativeImMessage } from '@/im/model/nativeImMessage';
 import { type HistoryPage, mergeNativeImHistoryPage } from './historyWindow';
-import { isLegacyMessage } from './legacyMerge';
 
 type Messages = readonly NativeImMessage[];
 
