@@ -73,12 +73,19 @@ const countMined = async () => {
   return Number(await node.request('eth_getTransactionCount', [SENDER.address, 'latest']));
 };
 
-test.each(Object.entries(WAYS))(
-  'while a payment (%s) waits, all others are made behind it, or refused until it is mined',
-  async (_name, payFirst) => {
+/** What the node that is asked next knows of the payment: behind one address stand many. */
+const KNOWLEDGE = { 'only by its hash': true, 'not at all': false };
+
+const CASES = Object.entries(KNOWLEDGE).flatMap(([known, knowPool]) =>
+  Object.entries(WAYS).map(([name, pay]) => [name, known, pay, knowPool] as const),
+);
+
+test.each(CASES)(
+  'while a payment (%s) waits that the node knows %s, all others are made behind it, or refused until it is mined',
+  async (_name, _known, payFirst, knowPool) => {
     const others = (ways: typeof WAYS) => Object.values(ways).filter((pay) => pay !== payFirst);
     standin.conditions.holdMining();
-    Object.assign(standin.conditions.nodes, { countPool: false, showPool: false });
+    Object.assign(standin.conditions.nodes, { countPool: false, showPool: false, knowPool });
     await payFirst(payer);
     for (const pay of others(WAITING)) await expect(pay(payer)).rejects.toThrow(/nonce/i);
     for (const pay of others(QUEUEING)) await pay(payer);

@@ -17,7 +17,11 @@ export async function steps(phone: Phone): Promise<void> {
   await page.getByRole('tab', { name: 'Social' }).click();
   const user = await waitForConnection(standin);
 
+  // Who calls is known a moment later.
+  standin.faults.add({ path: '*/profiles', delay: 1000 });
   friendPhone.call('audio');
+  await hear(phone, 'Mei is calling, heading');
+  standin.faults.clear();
   await button('Accept').click();
   await page.getByText('Voice call').waitFor();
   friendPhone.hangUp();

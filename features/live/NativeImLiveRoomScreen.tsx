@@ -17,14 +17,14 @@ export function NativeImLiveRoomScreen({ roomId }: NativeImLiveRoomScreenProps) 
 }
 
 function Room({ roomId }: NativeImLiveRoomScreenProps) {
-  const { room, loading, unavailable, refresh } = useNativeImLiveRoom(roomId);
+  const { room, loading, unavailable, refresh, retry } = useNativeImLiveRoom(roomId);
   return room ? (
     <LiveRoom room={room} refresh={refresh} />
   ) : (
     <NativeImLiveRoomState
       loading={loading}
       unavailable={unavailable}
-      onRetry={() => void refresh()}
+      onRetry={() => void retry()}
     />
   );
 }

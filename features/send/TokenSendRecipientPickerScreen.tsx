@@ -11,6 +11,7 @@ import ScanQrCode from 'lucide-react-native/icons/scan-qr-code';
 import { ScrollView } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useT } from '@/ui/i18n/t';
+import { withoutTitle } from '@/ui/page/withoutTitle';
 import { getScreenBottomActionPaddingBottom } from '@/ui/sheet/bottomInsets';
 import { Icon } from '@/ui/toolkit/Icon';
 import { Pressable } from '@/ui/toolkit/Pressable';
@@ -35,7 +36,7 @@ export function TokenSendRecipientPickerScreen() {
   );
   return (
     <>
-      <Stack.Screen options={{ title: '', headerRight: renderScanButton }} />
+      <Stack.Screen options={{ ...withoutTitle, headerRight: renderScanButton }} />
       <ScrollView
         className="flex-1 bg-brand-page-bg"
         keyboardShouldPersistTaps="handled"

@@ -10,6 +10,7 @@ import '@/ui/i18n/messages/transferSheet';
 import '@/ui/i18n/messages/walletManagement';
 import { Stack } from 'expo-router';
 import { useLeaveWithout } from '@/ui/navigation/useLeaveWithout';
+import { withoutTitle } from '@/ui/page/withoutTitle';
 import { HeaderBackButton } from '@/ui/rows/HeaderBackButton';
 import { useTextTokens } from '@/ui/theme/themeContext';
 import { TokenSendFormStep } from './screen/TokenSendFormStep';
@@ -38,7 +39,7 @@ function TokenSendSteps() {
   );
   return (
     <>
-      <Stack.Screen options={{ title: '', headerLeft: renderBackButton }} />
+      <Stack.Screen options={{ ...withoutTitle, headerLeft: renderBackButton }} />
       <TokenSendOverlays send={send} />
       {isConfirmStep ? <TransferConfirmationStep send={send} /> : <TokenSendFormStep send={send} />}
     </>

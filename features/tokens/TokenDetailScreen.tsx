@@ -4,6 +4,7 @@ import '@/ui/i18n/messages/tokens';
 import { Stack } from 'expo-router';
 import { useLeaveWithout } from '@/ui/navigation/useLeaveWithout';
 import { useRouteText } from '@/ui/navigation/useRouteText';
+import { withoutTitle } from '@/ui/page/withoutTitle';
 import { Box } from '@/ui/toolkit/Box';
 import { useWalletSessionTokens } from '@/wallet/session/cacheReads';
 import { useSelectedAccount } from '@/wallet/session/useSelectedAccount';
@@ -19,7 +20,7 @@ export function TokenDetailScreen() {
   useLeaveWithout(token || isLoading);
   return (
     <Box className="flex-1 bg-brand-page-bg">
-      <Stack.Screen options={{ title: '' }} />
+      <Stack.Screen options={withoutTitle} />
       {token && selectedAccount ? (
         <TokenDetail token={token} account={selectedAccount} accountIds={selectedAccountIds} />
       ) : null}

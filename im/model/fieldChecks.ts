@@ -14,6 +14,11 @@ export function isOneOf<T>(value: unknown, choices: readonly T[]): value is T {
   return choices.some((choice) => choice === value);
 }
 
+/** The digits stand in either letter case, the "0x" before them in one. */
+export function isEvmAddress(value: unknown): value is string {
+  return typeof value === 'string' && /^0x[\da-fA-F]{40}$/.test(value);
+}
+
 /** Counts characters as people do: an emoji is one. Long texts aren't counted at all. */
 export function hasLength(text: string, min: number, max: number): boolean {
   if (text.length < min || text.length > max * 2) return false;

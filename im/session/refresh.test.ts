@@ -59,6 +59,17 @@ test('one list that fails costs no other, and is told only to who asked', async 
   expect(store.getSnapshot().error).toBeNull();
 });
 
+test('what is wrong with the connection stands until there is one, however fresh the lists are', async () => {
+  const { refresh, store, writer } = open();
+  await refresh();
+  disconnectImEngine();
+  const error = 'social.messageSignedInElsewhere';
+  writer.write({ error });
+  await refresh({ background: true });
+  await refresh();
+  expect(store.getSnapshot().error).toBe(error);
+});
+
 test('a group that the user joins is there before the service tells of it', async () => {
   const { refreshGroups, recordJoinedGroup, store } = open();
   await refreshGroups();

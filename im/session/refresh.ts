@@ -1,7 +1,7 @@
 import { captureError } from '@/api/log/captureError';
 import { nativeImErrorMessage } from '../model/errorMessage';
 import { FIXED_ERROR_TEXTS } from '../model/fixedErrorTexts';
-import { getImConnectionRevision } from '../transport/connectionStatus';
+import { getImConnectionRevision, isImConnected } from '../transport/connectionStatus';
 import { isImConnecting, isImReady } from '../transport/engine';
 import type { NativeImOperations } from './nativeImOperations';
 import type { NativeImWriter } from './nativeImWriter';
@@ -86,7 +86,9 @@ export function createNativeImRefresh(
   function report(failures: readonly unknown[], agenda: RefreshAgenda, isBackground: boolean) {
     const [error] = failures;
     if (failures.length === 0) {
-      if (KINDS.every((kind) => agenda.isFresh(kind))) writer.write({ error: null });
+      // Without a connection the error may be what says so.
+      const isWhole = isImConnected() && KINDS.every((kind) => agenda.isFresh(kind));
+      if (isWhole) writer.write({ error: null });
       return;
     }
     captureError(error, { operation: 'native_im_refresh' });

@@ -2,7 +2,7 @@ import { ImConversationType, ImMessageType, ImSentStatus } from '@/im/model/imEn
 import type { ImTransportMessage } from '@/im/model/transportMessage';
 import { clock } from '@/platform/clock/clock';
 import { openSqlite } from '@/platform/sqlite/sqlite';
-import { resetSqlite } from '@/platform/sqlite/sqlite.node';
+import { damageSqliteFile, resetSqlite } from '@/platform/sqlite/sqlite.node';
 import { createHistoryArchive, type ImHistoryArchive, type ImHistoryScope } from './historyArchive';
 
 const chat: ImHistoryScope = { owner: 'me', type: ImConversationType.PRIVATE, target: 'u1' };
@@ -241,3 +241,62 @@ describe('groups', () => {
     await expect(archive.savePage(group, 0, 20, [], head)).rejects.toThrow('IM_HISTORY_CHANGED');
   });
 });
+
+test.each<
+  [string, (content: Buffer) => Uint8Array, Record<'deleted' | 'other' | 'group', string[]>]
+>([
+  [
+    'its head',
+    (content) => content.fill('x', 0, 100),
+    { deleted: [], other: ['new', 'old'], group: ['new', 'old'] },
+  ],
+  [
+    'a page',
+    (content) => {
+      const start = Math.floor(content.indexOf('in the middle') / 4096) * 4096;
+      return content.fill('x', start, start + 4096);
+    },
+    { deleted: ['early', 'late'], other: ['new'], group: ['new'] },
+  ],
+  [
+    'its end',
+    (content) => content.subarray(0, content.length / 2),
+    { deleted: ['early'], other: ['new'], group: ['new'] },
+  ],
+])(
+  'a file that has lost %s is replaced; what was removed stays away as far as it can be read',
+  async (_name, damage, left) => {
+    const other = { ...chat, owner: 'somebody else on this phone' };
+    const clearedGroup = (cursor: string, clearSequence: number) => ({
+      groupHead: { cursor, clearSequence, hasMore: false, deletedIds: [], current: always },
+    });
+    const page = Array.from({ length: 200 }, (_, index) => {
+      const id = { 10: 'early', 100: 'in the middle', 190: 'late' }[index] ?? `${index}`;
+      return message(id, 1000 - index, { text: 'long '.repeat(100) });
+    });
+    await archive.clear(other, 500);
+    await archive.savePage(group, 0, 20, [], clearedGroup('1', 2));
+    await archive.savePage(chat, 0, 300, page);
+    for (const id of ['early', 'late']) await archive.tombstone(chat, id, 'delete');
+    await damageSqliteFile('history.db', damage);
+
+    archive = createHistoryArchive(openSqlite('history.db'));
+    const served = (scope: ImHistoryScope) => [
+      message('new', 600, { messageSeq: 3 }, scope),
+      message('old', 400, { messageSeq: 2 }, scope),
+    ];
+    await Promise.all([
+      archive.readPage(chat, 2000, 300),
+      archive.clear({ ...chat, target: 'u2' }),
+      archive.savePage(other, 0, 20, served(other)),
+      archive.savePage(group, 0, 20, served(group), clearedGroup('2', 0)),
+    ]);
+    await archive.savePage(chat, 0, 300, page);
+    const shown = ids(await archive.readWindow(chat, 300));
+    expect({
+      deleted: ids(page)?.filter((id) => !shown?.includes(id)),
+      other: ids(await archive.readWindow(other, 20)),
+      group: ids(await archive.readWindow(group, 20)),
+    }).toEqual(left);
+  },
+);

@@ -1,5 +1,6 @@
 import type { ImTransportMessage } from '@/im/model/transportMessage';
 import { createQueue } from '@/platform/queue/createQueue';
+import { createReplaceableFile } from '@/platform/sqlite/createReplaceableFile';
 import { openSqlite } from '@/platform/sqlite/sqlite';
 import type { SqliteDatabase } from '@/platform/sqlite/types';
 import { clearUntil } from './history/clear';
@@ -8,6 +9,7 @@ import { resetGroupPosition, saveGroupDelta } from './history/groupChanges';
 import { readGroupPosition, requireGroup } from './history/groupPosition';
 import { type ArchivedMessage, requireScope } from './history/messageBody';
 import { readAround, readPage, readWindow } from './history/readMessages';
+import { replaceDamaged } from './history/replaceDamaged';
 import { savePage } from './history/savePage';
 import { SET_UP } from './history/schema';
 import { storeMessages } from './history/storeMessages';
@@ -35,24 +37,18 @@ interface Burst {
 
 export function createHistoryArchive(file: SqliteDatabase) {
   const inTurn = createQueue();
-  let isSetUp = false;
+  const withFile = createReplaceableFile({
+    setUp: () => file.script(SET_UP),
+    beginAnew: () => replaceDamaged(file),
+  });
   let burst: Burst | undefined;
-
-  async function setUp(): Promise<void> {
-    if (isSetUp) return;
-    await file.script(SET_UP);
-    isSetUp = true;
-  }
 
   function read<T>(
     scope: ImHistoryScope,
     work: (conversation: Conversation) => Promise<T>,
   ): Promise<T> {
     burst = undefined;
-    return inTurn(async () => {
-      await setUp();
-      return work(openConversation(file, scope));
-    });
+    return inTurn(() => withFile(() => work(openConversation(file, scope))));
   }
 
   function write<T>(
@@ -60,22 +56,22 @@ export function createHistoryArchive(file: SqliteDatabase) {
     work: (conversation: Conversation) => Promise<T>,
   ): Promise<T> {
     burst = undefined;
-    return inTurn(async () => {
-      await setUp();
-      return file.transaction((connection) => work(openConversation(connection, scope)));
-    });
+    return inTurn(() =>
+      withFile(() => file.transaction((connection) => work(openConversation(connection, scope)))),
+    );
   }
 
   function startBurst(): Burst {
     const parts: Burst['parts'] = [];
     const stored = inTurn(async () => {
       if (burst?.parts === parts) burst = undefined;
-      await setUp();
-      await file.transaction(async (connection) => {
-        for (const { scope, messages } of parts) {
-          await storeMessages(openConversation(connection, scope), messages);
-        }
-      });
+      await withFile(() =>
+        file.transaction(async (connection) => {
+          for (const { scope, messages } of parts) {
+            await storeMessages(openConversation(connection, scope), messages);
+          }
+        }),
+      );
     });
     return { parts, stored };
   }

@@ -12,6 +12,11 @@ export function isImConnected(): boolean {
   return status === ImConnectionStatus.CONNECTED;
 }
 
+/** The user has opened messaging on another phone since. */
+export function isImDisplaced(): boolean {
+  return status === ImConnectionStatus.KICKED_OFFLINE_BY_OTHER_CLIENT;
+}
+
 export function updateImConnectionStatus(next: ImConnectionStatus): void {
   if (next !== status) revision += 1;
   status = next;

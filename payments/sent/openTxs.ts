@@ -1,4 +1,4 @@
-import { and, desc, eq, ne, sql } from 'drizzle-orm';
+import { and, desc, eq, ne, type SQL, sql } from 'drizzle-orm';
 import { type Network, TxStatus } from '@/config/network';
 import { db } from '@/wallet/db/database';
 import { txs } from '@/wallet/db/schema';
@@ -6,15 +6,24 @@ import { equalsIgnoringCase } from './equalsIgnoringCase';
 import { type TxRecord, toTxRecord } from './txRecord';
 
 /** What the address sent and may still wait for a block, the newest first. */
-export async function fetchOpenTxs(
+export function fetchOpenTxs(
   accountId: string,
   network: Network,
   address: string,
 ): Promise<TxRecord[]> {
+  return fetchOpen(isSentBy(accountId, network, address));
+}
+
+/** The same of all accounts and networks. */
+export function fetchAllOpenTxs(): Promise<TxRecord[]> {
+  return fetchOpen();
+}
+
+async function fetchOpen(ofWhom?: SQL): Promise<TxRecord[]> {
   const rows = await db
     .select()
     .from(txs)
-    .where(and(isSentBy(accountId, network, address), ne(txs.status, TxStatus.SUCCESS)))
+    .where(and(ofWhom, ne(txs.status, TxStatus.SUCCESS)))
     .orderBy(desc(txs.created_at), sql`lower(${txs.tx_hash})`);
   return rows.map(toTxRecord).filter((record) => !hasFailedInBlock(record));
 }

@@ -1,25 +1,16 @@
+import { addBackKeyListener, pressBackKey } from './backKeyListeners';
 import type { SubscribeBackKey } from './types';
-
-const listeners: (() => boolean)[] = [];
 
 function onKeyDown(event: KeyboardEvent): void {
   // An alert takes the key itself.
   if (event.key !== 'Escape' || document.querySelector('dialog[open]')) return;
-  for (const listener of [...listeners].reverse()) {
-    if (!listener()) continue;
-    // Else it would also close an alert that the listener has just opened.
-    event.preventDefault();
-    return;
-  }
+  // Else it would also close an alert that the listener has just opened.
+  if (pressBackKey()) event.preventDefault();
 }
 
 /** The escape key stands for the phone's back key. */
-export const subscribeBackKey: SubscribeBackKey = (listener) => {
-  if (listeners.length === 0) document.addEventListener('keydown', onKeyDown);
-  listeners.push(listener);
-  return () => {
-    const index = listeners.indexOf(listener);
-    if (index >= 0) listeners.splice(index, 1);
-    if (listeners.length === 0) document.removeEventListener('keydown', onKeyDown);
-  };
+export const subscribeBackKey: SubscribeBackKey = (listener, place) => {
+  // Once for all: the browser leaves out a listener that it has.
+  document.addEventListener('keydown', onKeyDown);
+  return addBackKeyListener(listener, place);
 };

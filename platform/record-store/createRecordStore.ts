@@ -1,3 +1,4 @@
+import { createReplaceableFile } from '@/platform/sqlite/createReplaceableFile';
 import type { SqliteDatabase, SqliteValue } from '@/platform/sqlite/types';
 import type { RecordStore } from './types';
 
@@ -12,35 +13,12 @@ const LISTED = 'key IN (SELECT value FROM json_each(?))';
 /** No text sorts behind it. */
 const LAST_CHARACTER = '\u{10ffff}';
 
-/** SQLite's words for a file that nothing can be read from any more. */
-const DAMAGED = /disk image is malformed|file is not a database/;
-
 /** A damaged file is replaced by a new one: nearly all of its content comes from the service. */
 export function createRecordStore(file: SqliteDatabase): RecordStore {
-  let settingUp: Promise<void> | null = null;
-
-  function begin(start: () => Promise<void>): Promise<void> {
-    const started = start().catch((error) => {
-      if (settingUp === started) settingUp = null;
-      throw error;
-    });
-    settingUp = started;
-    return started;
-  }
-
-  async function withFile<T>(work: () => Promise<T>): Promise<T> {
-    const own = settingUp ?? begin(() => file.script(SET_UP));
-    try {
-      await own;
-      return await work();
-    } catch (error) {
-      if (!DAMAGED.test(String(error))) throw error;
-      // Another caller may have replaced it by now.
-      const isReplaced = settingUp !== null && settingUp !== own;
-      await (isReplaced ? settingUp : begin(() => file.beginAnew(SET_UP)));
-      return work();
-    }
-  }
+  const withFile = createReplaceableFile({
+    setUp: () => file.script(SET_UP),
+    beginAnew: () => file.beginAnew(SET_UP),
+  });
 
   const rows = (sql: string, params: readonly SqliteValue[]) =>
     withFile(() => file.rows(sql, params));

@@ -57,7 +57,7 @@ test('many records are stored together or not at all, and a failed opening is tr
 test('a damaged file is replaced once, whoever finds it first', async () => {
   const store = createRecordStore(openSqlite('records.db'));
   await store.set('old', '1');
-  await damageSqliteFile('records.db');
+  await damageSqliteFile('records.db', () => Buffer.alloc(4096, 'x'));
   await Promise.all(['a', 'b', 'c'].map((key) => store.set(key, key)));
   expect((await store.keys('')).sort()).toEqual(['a', 'b', 'c']);
 });

@@ -5,3 +5,6 @@
  */
 export const SET_UP =
   'PRAGMA synchronous = EXTRA; PRAGMA secure_delete = ON; PRAGMA cache_size = -16000';
+
+/** For a damaged file: SQLite refuses one that has lost its end, unless its tables could be mended by hand. */
+export const SET_UP_DAMAGED = 'PRAGMA writable_schema = ON';

@@ -1,10 +1,11 @@
 import initSqlJs, { type Database } from 'sql.js';
-import { SET_UP } from './setUp';
+import { SET_UP, SET_UP_DAMAGED } from './setUp';
 import { createSqliteOpener } from './statementQueue';
 import type { SqliteFile, SqliteValue } from './types';
 
 const engine = initSqlJs();
 const files = new Map<string, Database>();
+const damaged = new Map<string, Uint8Array>();
 
 /** SQLite itself, in memory. */
 export const openSqlite = createSqliteOpener(
@@ -33,18 +34,22 @@ export const openSqlite = createSqliteOpener(
     script: async (sql) => {
       (await openFile(name)).exec(sql);
     },
+    tolerateDamage: async () => {
+      (await openFile(name, SET_UP_DAMAGED)).exec(SET_UP_DAMAGED);
+    },
     remove: async () => {
       files.delete(name);
+      damaged.delete(name);
     },
   }),
 );
 
-async function openFile(name: string): Promise<Database> {
+async function openFile(name: string, setUp = SET_UP): Promise<Database> {
   const { Database } = await engine;
   const known = files.get(name);
   if (known) return known;
-  const file = new Database();
-  file.exec(SET_UP);
+  const file = new Database(damaged.get(name));
+  file.exec(setUp);
   files.set(name, file);
   return file;
 }
@@ -54,12 +59,17 @@ export async function readSqliteFile(name: string): Promise<Buffer> {
   return Buffer.from((await openFile(name)).export());
 }
 
-/** Puts bytes that are no database in its place. */
-export async function damageSqliteFile(name: string): Promise<void> {
-  files.set(name, new (await engine).Database(Buffer.alloc(4096, 'x')));
+/** Puts other bytes in its place, as a bad disk does. */
+export async function damageSqliteFile(
+  name: string,
+  damage: (content: Buffer) => Uint8Array,
+): Promise<void> {
+  damaged.set(name, damage(await readSqliteFile(name)));
+  files.delete(name);
 }
 
 /** Empties every database; handles that are already open see an empty file. */
 export function resetSqlite(): void {
   files.clear();
+  damaged.clear();
 }

@@ -4,7 +4,7 @@ import {
   type SQLiteDatabase,
   type SQLiteStatement,
 } from 'expo-sqlite';
-import { SET_UP } from './setUp';
+import { SET_UP, SET_UP_DAMAGED } from './setUp';
 import { createSqliteOpener } from './statementQueue';
 import type { SqliteFile, SqliteValue } from './types';
 
@@ -14,10 +14,10 @@ const yieldsRows = /^\s*(select|with|pragma|explain)\b|\breturning\b/i;
 /** The same on the phone and in the browser, where only the asynchronous calls work. */
 export const openSqlite = createSqliteOpener(connect);
 
-async function openFile(name: string): Promise<SQLiteDatabase> {
+async function openFile(name: string, setUp: string): Promise<SQLiteDatabase> {
   const database = await openDatabaseAsync(name);
   try {
-    await database.execAsync(SET_UP);
+    await database.execAsync(setUp);
   } catch (error) {
     await database.closeAsync().catch(() => undefined);
     throw error;
@@ -42,8 +42,8 @@ function connect(name: string): SqliteFile {
   let opening: Promise<SQLiteDatabase> | null = null;
   const prepared = new Map<string, SQLiteStatement>();
 
-  function open(): Promise<SQLiteDatabase> {
-    opening ??= openFile(name).catch((error) => {
+  function open(setUp = SET_UP): Promise<SQLiteDatabase> {
+    opening ??= openFile(name, setUp).catch((error) => {
       opening = null;
       throw error;
     });
@@ -100,6 +100,7 @@ function connect(name: string): SqliteFile {
         return (await result.getAllAsync()) as SqliteValue[][];
       }),
     script: async (sql) => (await open()).execAsync(sql),
+    tolerateDamage: async () => (await open(SET_UP_DAMAGED)).execAsync(SET_UP_DAMAGED),
     remove: async () => {
       for (const sql of [...prepared.keys()]) await discard(sql);
       const database = await opening?.catch(() => null);

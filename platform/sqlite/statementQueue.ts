@@ -11,6 +11,7 @@ function createDatabase(connection: SqliteFile): SqliteDatabase {
     run: (sql, params) => inTurn(() => connection.run(sql, params)),
     rows: (sql, params) => inTurn(() => connection.rows(sql, params)),
     script: (sql) => inTurn(() => connection.script(sql)),
+    tolerateDamage: () => inTurn(() => connection.tolerateDamage()),
     beginAnew: (script) =>
       inTurn(async () => {
         await connection.remove();

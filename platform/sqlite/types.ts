@@ -11,10 +11,13 @@ export interface SqliteConnection {
 
 /** One whose file can be removed; the next statement begins a new one. */
 export interface SqliteFile extends SqliteConnection {
+  tolerateDamage(): Promise<void>;
   remove(): Promise<void>;
 }
 
 export interface SqliteDatabase extends SqliteConnection {
+  /** Until the file is removed, gives what can still be read of it, also where its end is missing. */
+  tolerateDamage(): Promise<void>;
   /** Removes the file with all that is in it, and begins a new one with this script. */
   beginAnew(script: string): Promise<void>;
   /**

@@ -113,10 +113,15 @@ export function WebView({
   );
 }
 
-/** The load events don't tell a document from a route within it, but only a document is new to this. */
+/**
+ * The load events don't tell a document from a route within it, but only a document is new to this.
+ * It begins the function that holds the page's script, too: only as strict code does that hide its
+ * source from the functions of the page that it calls.
+ */
 function announceDocument(mark: string): string {
   const name = JSON.stringify(mark);
-  return `if (!window[${name}]) {
+  return `"use strict";
+  if (!window[${name}]) {
     Object.defineProperty(window, ${name}, { value: true });
     window.ReactNativeWebView?.postMessage(${name});
   }\n`;

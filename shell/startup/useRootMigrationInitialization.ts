@@ -1,7 +1,12 @@
 import { useEffect, useRef } from 'react';
 import { captureError } from '@/api/log/captureError';
 import { devError, devLog } from '@/api/log/developmentLog';
+import { scheduleIdleWork } from '@/platform/idle/scheduleIdleWork';
+import { recallSentPayments } from './recallSentPayments';
 import { seedWalletCache } from './seedWalletCache';
+
+/** Nobody confirms a payment sooner. */
+const RECALL_WITHIN_MS = 3000;
 
 interface MigrationResult {
   migrationSuccess: boolean;
@@ -24,5 +29,6 @@ export function useRootMigrationInitialization(result: MigrationResult): void {
       devError('Failed to call init functions:', error);
       captureError(error, { context: 'init_db_functions' });
     });
+    scheduleIdleWork(() => void recallSentPayments(), RECALL_WITHIN_MS);
   }, [migrationSuccess, migrationError]);
 }

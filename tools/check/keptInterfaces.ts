@@ -5,7 +5,7 @@ export const KEPT_INTERFACES: Readonly<Record<string, readonly string[]>> = {
   'api/http/walletRequest.ts': ['walletHttpGet', 'walletHttpPost', 'walletHttpPostFormData'],
   'api/wallet-core/walletHistory.ts': ['getWalletOverview', 'listChains', 'listWalletTransactions'],
   'config/activityPages.ts': ['getSwapBaseUrl'],
-  'config/networkConfigs.ts': ['getEnabledEvmNetworks', 'getSelectableNetworkConfigs'],
+  'config/networkConfigs.ts': ['getSelectableNetworkConfigs'],
   'features/asset-home/data/announcements.ts': ['getAssetHomeAnnouncementsQueryOptions'],
   'features/cards/kit/UCardChoice.tsx': ['UCardChoice'],
   'features/cards/records/cardValues.ts': ['customNameValid'],

@@ -18,6 +18,8 @@ export type NodeConditions = {
   showPool: boolean;
   /** Whether they count these where they are asked for the next nonce. */
   countPool: boolean;
+  /** Whether they know by its hash what waits for a block; another node may have taken it. */
+  knowPool: boolean;
   /** Whether they run several calls in a row. */
   simulate: boolean;
   /** Whether they take a second transaction with the nonce of a waiting one. */
@@ -112,6 +114,7 @@ export class Conditions {
   readonly nodes: NodeConditions = {
     showPool: true,
     countPool: true,
+    knowPool: true,
     simulate: true,
     takeReplacements: true,
   };

@@ -1,7 +1,11 @@
-import { getAddress } from 'viem';
+import { getAddress, type Hex } from 'viem';
 import type { EvmClient } from './client';
 import { findTransaction } from './findTransaction';
-import { listSentTransactions, type SentEvmTransaction } from './sentTransactions';
+import {
+  listJustTakenTransactions,
+  listSentTransactions,
+  type SentEvmTransaction,
+} from './sentTransactions';
 
 interface KnownTransaction extends SentEvmTransaction {
   isMined: boolean;
@@ -16,9 +20,14 @@ export interface EvmNonces {
 
 /**
  * The node's counts, and past them what was sent from here and the node knows all the same: some
- * don't count their pool, others lag behind their own blocks.
+ * don't count their pool, others lag behind their own blocks. What one node has just taken counts
+ * although the one that is asked doesn't know it. `own` is to be sent again, and takes its own place.
  */
-export async function readEvmNonces(client: EvmClient, owner: string): Promise<EvmNonces> {
+export async function readEvmNonces(
+  client: EvmClient,
+  owner: string,
+  own?: Hex,
+): Promise<EvmNonces> {
   const address = getAddress(owner);
   const [latest, pending] = await Promise.all([
     client.getTransactionCount({ address, blockTag: 'latest' }),
@@ -29,7 +38,9 @@ export async function readEvmNonces(client: EvmClient, owner: string): Promise<E
     latest,
     known.filter(({ isMined }) => isMined),
   );
-  return { mined, next: skipTaken(Math.max(pending, mined), known) };
+  const justTaken = listJustTakenTransactions({ chainId: client.chain.id, address }, latest);
+  const others = [...known, ...justTaken].filter(({ hash }) => hash !== own);
+  return { mined, next: skipTaken(Math.max(pending, mined), others) };
 }
 
 /** What was sent from here, as far as the node knows it: the rest holds nobody up. */
@@ -46,7 +57,7 @@ export async function listKnownTransactions(
   });
 }
 
-function skipTaken(first: number, known: readonly KnownTransaction[]): number {
+function skipTaken(first: number, known: readonly SentEvmTransaction[]): number {
   const taken = new Set(known.map(({ nonce }) => nonce));
   let next = first;
   while (taken.has(next)) next += 1;

@@ -9,7 +9,7 @@ import {
 } from 'viem';
 import type { EvmClient } from './client';
 import { isTransactionKnown } from './isTransactionKnown';
-import { noteSentTransaction } from './sentTransactions';
+import { noteSentTransaction, noteTakenTransaction } from './sentTransactions';
 import { type EvmSendTurn, requireEvmSendTurn } from './withEvmSendLock';
 
 /** After "unknown" the transaction may be on its way: only its confirmation tells. */
@@ -27,18 +27,23 @@ export async function sendSignedTransaction(
   const { chainId = 0, nonce = 0 } = parseTransaction(signed);
   const serializedTransaction = signed as TransactionSerialized;
   const address = await recoverTransactionAddress({ serializedTransaction });
-  requireEvmSendTurn(turn, { chainId, address });
+  const sender = { chainId, address };
+  requireEvmSendTurn(turn, sender);
   const hash = keccak256(signed);
-  const takeBack = noteSentTransaction({ chainId, address }, { hash, nonce });
+  const takeBack = noteSentTransaction(sender, { hash, nonce });
+  const confirmSent = () => {
+    noteTakenTransaction(sender, hash);
+    return 'sent' as const;
+  };
   try {
     const answer = await client.sendRawTransaction({ serializedTransaction: signed });
-    return answer.toLowerCase() === hash ? 'sent' : 'unknown';
+    return answer.toLowerCase() === hash ? confirmSent() : 'unknown';
   } catch (error) {
     const refusal = findRefusal(error);
     if (!refusal) return 'unknown';
-    if (/already known|known transaction/i.test(refusal.details)) return 'sent';
+    if (/already known|known transaction/i.test(refusal.details)) return confirmSent();
     const isKnown = await isTransactionKnown(client, hash).catch(() => undefined);
-    if (isKnown) return 'sent';
+    if (isKnown) return confirmSent();
     // Phones repeat a request whose connection breaks: this very payment may have used the nonce.
     if (isKnown === undefined && /nonce/i.test(refusal.details)) return 'unknown';
     takeBack();

@@ -1,6 +1,7 @@
 import { eq } from 'drizzle-orm';
 import { type Hex, keccak256 } from 'viem';
 import { Network, WalletType } from '@/config/network';
+import { advanceClock } from '@/platform/clock/clock.node';
 import { resetHttp, setHttpHandler } from '@/platform/http/http.node';
 import { keyValue } from '@/platform/key-value/keyValue';
 import { resetKeyValue } from '@/platform/key-value/keyValue.node';
@@ -118,6 +119,8 @@ describe('on a node that doesn’t count its pool', () => {
       'RECOVERY_NONCE_BLOCKED',
     );
     await chain.request('evm_mine');
+    expect(await requireEvmNonceClear(client, SENDER.address)).toBe(1);
+    advanceClock(2 * 60_000);
     expect(await requireEvmNonceClear(client, SENDER.address)).toBe(1);
     expect(keyValue.keys()).toEqual([]);
   });
@@ -253,6 +256,8 @@ describe('the signer of an account', () => {
     await withEvmSendLock(own, async () => expectRefused(over));
     await withEvmSendLock({ ...own, address: RECIPIENT }, expectRefused);
     await withEvmSendLock({ ...own, network: Network.ETHEREUM }, expectRefused);
+    // As an untyped caller might, while nobody is at work.
+    await expectRefused(undefined as unknown as EvmSendTurn);
     expect(await isMined(sign())).toBe(false);
   });
 

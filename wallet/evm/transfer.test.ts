@@ -1,6 +1,7 @@
 import { inspect } from 'node:util';
 import { Network } from '@/config/network';
 import { resetHttp, setHttpHandler } from '@/platform/http/http.node';
+import { resetKeyValue } from '@/platform/key-value/keyValue.node';
 import { estimateTransferErc20Gas, estimateTransferEthGas } from './estimateTransferGas';
 import { compileContracts } from './testing/compileContracts';
 import { RECIPIENT, SENDER, startTestChain, type TestChain } from './testing/testChain';
@@ -51,6 +52,7 @@ const payCoins = (network: Network) =>
 
 beforeEach(() => {
   resetHttp();
+  resetKeyValue();
   signed = [];
 });
 

@@ -37,7 +37,7 @@ export async function withEvmSendLock<Result>(
 
 /** Refuses a turn that is over, that is another sender's, or that nobody was given. */
 export function requireEvmSendTurn(turn: EvmSendTurn, sender: Sender): void {
-  if (turns.get(keyOf(sender)) !== turn) throw new Error('EVM_SEND_TURN_INVALID');
+  if (!turn || turns.get(keyOf(sender)) !== turn) throw new Error('EVM_SEND_TURN_INVALID');
 }
 
 function keyOf({ chainId, address }: Sender): string {

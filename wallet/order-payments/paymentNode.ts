@@ -1,4 +1,4 @@
-import { type Address, erc20Abi, getAddress } from 'viem';
+import { type Address, erc20Abi, getAddress, type Hex } from 'viem';
 import type { Network } from '@/config/network';
 import { networkIdToNetwork } from '@/config/networkConfigs';
 import { estimateEvmAdditionalFee } from '@/wallet/evm/additionalFee';
@@ -78,11 +78,13 @@ export function readTokenBalance(
   });
 }
 
+/** `own` is a signed payment that asks for itself: it doesn't stand in its own way. */
 export async function readNextNonce(
   { client }: PaymentNode,
   { from }: PaymentIntent,
+  own?: Hex,
 ): Promise<number> {
-  return (await readEvmNonces(client, from)).next;
+  return (await readEvmNonces(client, from, own)).next;
 }
 
 /** What the network charges beyond gas, in wei. `gas` is the limit that will be signed. */

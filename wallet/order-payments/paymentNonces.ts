@@ -9,6 +9,19 @@ export function keepPaymentNonce(txHash: Hex, nonce: number): void {
   keyValue.set(itemKey(txHash), String(nonce));
 }
 
+/**
+ * Remembers for good what a signed payment pays, as `recoveryIntentFingerprint` puts it: only so can
+ * it be told from another one that was sped up at its nonce.
+ */
+export function keepPaymentTransfer(txHash: Hex, fingerprint: string): void {
+  keyValue.set(transferKey(txHash), fingerprint);
+}
+
+/** Null for what an earlier version signed, too. */
+export function readPaymentTransfer(txHash: string): string | null {
+  return keyValue.get(transferKey(txHash));
+}
+
 /** Undefined for what this device hasn't signed. */
 export function readPaymentNonce(txHash: string): number | undefined {
   const text = keyValue.get(itemKey(txHash));
@@ -17,4 +30,8 @@ export function readPaymentNonce(txHash: string): number | undefined {
 
 function itemKey(txHash: string): string {
   return `zant.order-payment.nonce.v1:${txHash.toLowerCase()}`;
+}
+
+function transferKey(txHash: string): string {
+  return `zant.order-payment.transfer.v1:${txHash.toLowerCase()}`;
 }

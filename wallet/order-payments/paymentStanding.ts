@@ -4,7 +4,7 @@ import { isSuperseded } from '@/wallet/evm/isSuperseded';
 import { isTransactionKnown } from '@/wallet/evm/isTransactionKnown';
 import { listRecoveryAttempts } from '@/wallet/stuck-payments/listRecoveryAttempts';
 import type { EvmRecoveryScope } from '@/wallet/stuck-payments/recoveryScope';
-import { readPaymentNonce } from './paymentNonces';
+import { readPaymentNonce, readPaymentTransfer } from './paymentNonces';
 
 export type PaymentStanding =
   /** A node has it, or has what took its place. */
@@ -34,9 +34,14 @@ export async function readPaymentStanding(
     const isLost = (hash: Hex) =>
       nonce === undefined ? false : isSuperseded(client, { address, hash, nonce });
     if (await isLost(txHash)) {
-      // Sped up, the money may have left under another hash.
+      // Sped up, the money may have left under another hash. What another phone has sped up before, no
+      // hash here leads to: the transfer itself tells it from a cancellation or a payment of its own.
+      const transfer = readPaymentTransfer(txHash);
       const others = (await listRecoveryAttempts(scope)).filter(
-        (attempt) => attempt.nonce === nonce && attempt.action === 'accelerate',
+        (attempt) =>
+          attempt.nonce === nonce &&
+          attempt.action === 'accelerate' &&
+          (transfer === null || attempt.intentFingerprint === transfer),
       );
       const areLost = await Promise.all(others.map((attempt) => isLost(attempt.txHash)));
       return areLost.every(Boolean) ? 'overtaken' : 'sent';

@@ -295,6 +295,22 @@ describe('a stored payment', () => {
     expect(await world.tokensOf(SHOP)).toBe(PRICE);
   });
 
+  test('that one node took and lost is sent again at once', async () => {
+    const order = newOrder();
+    const txHash = await sign(order);
+    setHttpHandler((_url, init) => {
+      const [{ id, method }] = JSON.parse(String(init.body));
+      return method === 'eth_sendRawTransaction'
+        ? Response.json([{ jsonrpc: '2.0', id, result: txHash }])
+        : world.chain.handle(String(init.body));
+    });
+    await broadcast(order.intent, 'box', txHash);
+    expect(await world.tokensOf(SHOP)).toBe(0n);
+    setHttpHandler((_url, init) => world.chain.handle(String(init.body)));
+    await broadcast(order.intent, 'box', txHash);
+    expect(await world.tokensOf(SHOP)).toBe(PRICE);
+  });
+
   test('takes no place of a cheaper payment that waits there', async () => {
     const order = newOrder();
     const txHash = await sign(order);

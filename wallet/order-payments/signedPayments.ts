@@ -12,9 +12,10 @@ import { isSameHex } from '@/wallet/evm/isSameHex';
 import { isTransactionKnown } from '@/wallet/evm/isTransactionKnown';
 import { sendSignedTransaction } from '@/wallet/evm/sendSignedTransaction';
 import type { EvmSendTurn } from '@/wallet/evm/withEvmSendLock';
+import { recoveryIntentFingerprint } from '@/wallet/stuck-payments/recoveryTransaction';
 import { paymentError } from './paymentError';
 import { type PaymentNode, readNextNonce } from './paymentNode';
-import { keepPaymentNonce } from './paymentNonces';
+import { keepPaymentNonce, keepPaymentTransfer } from './paymentNonces';
 import { notePaymentTaken } from './paymentStanding';
 import type { PaymentIntent } from './paymentTransaction';
 
@@ -96,8 +97,9 @@ export async function storeSignedPayment(
   nonce?: number,
 ): Promise<Hex> {
   const txHash = keccak256(rawTransaction);
-  const { fingerprint } = intent;
+  const { fingerprint, to, value, data } = intent;
   const payment: SignedPayment = { version: 1, nonce, fingerprint, rawTransaction, txHash };
+  keepPaymentTransfer(txHash, recoveryIntentFingerprint({ to, value, input: data }));
   keepPaymentNonce(txHash, signedNonce(payment));
   await secureStore.set(key, JSON.stringify(payment));
   const stored = await readSignedPayment(family, key, intent);
@@ -143,7 +145,7 @@ async function requirePlace(
   payment: SignedPayment,
 ): Promise<void> {
   const [next, isWaiting] = await Promise.all([
-    readNextNonce(node, intent),
+    readNextNonce(node, intent, payment.txHash),
     isTransactionKnown(node.client, payment.txHash),
   ]);
   if (next > signedNonce(payment) && !isWaiting) throw new Error('RECOVERY_NONCE_BLOCKED');

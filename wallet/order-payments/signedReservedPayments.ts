@@ -151,7 +151,7 @@ export async function dropOvertakenPayment(
   return inTurn(async () => {
     const payment = await readCurrent(scope, key, intent);
     if (!payment) return false;
-    const next = await rpc(readNextNonce(await connect(scope, intent), intent));
+    const next = await rpc(readNextNonce(await connect(scope, intent), intent, payment.txHash));
     scope.requireCurrent();
     if (next <= signedNonce(payment)) return false;
     await secureStore.remove(key);

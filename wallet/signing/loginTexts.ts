@@ -22,12 +22,14 @@ export function readLoginHost(firstLine: string): string | null {
 
 /**
  * Whether a service of the maker's could take a sign-in message for its own. Of "a.example/.b.example" one
- * reads the beginning, another the end, so each part counts.
+ * reads the beginning, another the end, so each part counts, and so does the host with its escapes resolved.
+ * Signs that nobody sees are no part of a name; not every platform leaves them out of the host.
  */
 export function mayNameMakersHost(firstLine: string): boolean {
-  const parts =
-    readLoginSite(firstLine)
-      ?.normalize('NFKC')
-      .split(/[^\p{L}\p{N}.-]+/u) ?? [];
+  const parts = [readLoginSite(firstLine), readLoginHost(firstLine)]
+    .join(' ')
+    .normalize('NFKC')
+    .replace(/\p{Default_Ignorable_Code_Point}/gu, '')
+    .split(/[^\p{L}\p{N}.-]+/u);
   return parts.some((part) => isMakersHost(part.replace(/\.+$/, '')));
 }

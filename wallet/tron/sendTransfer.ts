@@ -18,7 +18,8 @@ const REFUSALS = new Set([
   'BANDWITH_ERROR',
 ]);
 
-let sendCount = 0;
+/** Begins elsewhere with each start, or the first payments of two starts could be the same. */
+let sendCount = Math.floor(Math.random() * 1000);
 
 /** Pays at most the cost that the user has approved, and gives the transaction's id. */
 export async function sendTronTransfer(

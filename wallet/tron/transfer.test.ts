@@ -80,6 +80,23 @@ test('two equal payments on one block are two transactions', async () => {
   expect(await balanceOf(FRIEND)).toBe(10n * TRX + 1n);
 });
 
+test('nor do equal payments become one when the app has started anew between them', async () => {
+  const begun = Date.now();
+  const { handle, fund } = createTronNode({ chainId: NetworkId.TRON, now: () => begun });
+  fund(SENDER, 100n * TRX);
+  fund(FRIEND, 1n);
+  const hashes = new Set<string>();
+  // One start in a thousand begins where the last one did.
+  for (let start = 0; start < 4; start += 1) {
+    jest.resetModules();
+    const http: typeof import('@/platform/http/http.node') = require('@/platform/http/http.node');
+    http.setHttpHandler(answerFetch(handle));
+    const app: typeof import('./sendTransfer') = require('./sendTransfer');
+    hashes.add(await app.sendTronTransfer(payFriend, KEY, TRX));
+  }
+  expect(hashes.size).toBeGreaterThan(1);
+});
+
 test('opening an account costs its fee, which free bandwidth does not cover', async () => {
   const quote = await quoteTronTransfer({ ...payFriend, toAddress: STRANGER });
   expect(quote.cost).toBe(1_100_000n);

@@ -17,6 +17,7 @@ interface CallIdentityProps {
 /** Who the other one is, and how far the call has come. */
 export function CallIdentity({ active, other, isCameraOff, error }: CallIdentityProps) {
   const t = useT();
+  const state = t(callStateText(active.stage, active.mediaType));
   const isLow = useWindowDimensions().height < 660;
   return (
     <View style={styles.identityContent}>
@@ -27,11 +28,19 @@ export function CallIdentity({ active, other, isCameraOff, error }: CallIdentity
         fallbackAddress={other.address}
         size={isLow ? 72 : 112}
       />
-      <Text accessibilityRole="header" size="2xl" bold numberOfLines={2} className="text-center">
+      <Text
+        // A call leads screen readers here: once there is a name. That alone doesn't say that somebody calls.
+        accessibilityRole={other.name ? 'header' : undefined}
+        accessibilityLabel={active.stage === 'incoming' ? `${other.name} ${state}` : undefined}
+        size="2xl"
+        bold
+        numberOfLines={2}
+        className="text-center"
+      >
         {other.name}
       </Text>
       <Text accessibilityLiveRegion="polite" className="text-center text-fg-secondary">
-        {t(callStateText(active.stage, active.mediaType))}
+        {state}
       </Text>
       {isCameraOff ? (
         <Text size="sm" className="text-center text-fg-secondary">

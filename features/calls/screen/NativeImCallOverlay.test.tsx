@@ -46,12 +46,12 @@ const VIDEO_CALL: NativeImCallState = {
   videoUpgradeCameraEnabled: false,
 };
 
-const open = (backgroundSessionId: string | null) => {
+const open = (backgroundSessionId: string | null, call = VIDEO_CALL) => {
   const nothing = jest.fn();
   const settled = async () => {};
   return renderWithUi(
     <NativeImCallOverlay
-      call={VIDEO_CALL}
+      call={call}
       currentUserId="me"
       backgroundSessionId={backgroundSessionId}
       other={{ name: 'Ann' }}
@@ -110,6 +110,12 @@ test('a phone without a small window offers none', () => {
   open(null);
   expect(button('Hang up')).not.toBeNull();
   expect(button('Small window')).toBeNull();
+});
+
+test('the heading, to which a screen reader is led, says that somebody is calling', () => {
+  const { active } = VIDEO_CALL;
+  open(null, { ...VIDEO_CALL, room: null, active: active && { ...active, stage: 'incoming' } });
+  expect(screen.getByRole('header', { name: 'Ann is calling with video' })).toBeOnTheScreen();
 });
 
 test('a finger that was on its way to what the call covers presses nothing', () => {

@@ -100,6 +100,49 @@ describe('a payment that was bound, but never sent', () => {
   });
 });
 
+test.each([
+  ['the order is left', false],
+  ['the order is being paid anew', true],
+])('a forgotten payment that the service hears of late holds nothing up: %s', async (_, again) => {
+  const holder = openCards(world);
+  const { actions, view, settle } = holder;
+  const look = async () => {
+    await actions.checkOrder();
+    await settle();
+    return view();
+  };
+  await holder.enter();
+  const order = await actions.create(VIRTUAL_CARD);
+  let arrive = () => {};
+  service.intercept = (request, body) => {
+    if (!request.endsWith('/bind-tx')) return null;
+    arrive = () => {
+      Object.assign(service.orders[0] ?? {}, body, { status: 'payment_submitted' });
+      service.intercept = () => null;
+    };
+    throw new TypeError('Network request failed');
+  };
+  await actions.pay(order);
+  await world.payElsewhere();
+  await actions.resume();
+  expect(view().error).toBe('BOX_PAYMENT_QUOTE_CHANGED');
+  if (again) {
+    service.intercept = (request) => {
+      if (request.endsWith('/bind-tx')) arrive();
+      return null;
+    };
+    await actions.pay();
+  } else arrive();
+
+  expect((await look()).paymentStanding).toBe(again ? 'unsent' : 'sent');
+  await world.chain.request('hardhat_mine', '0xb');
+  expect((await look()).paymentStanding).toBe('overtaken');
+  expect(await actions.newReservation()).toBe(true);
+  await actions.pay(await actions.create(VIRTUAL_CARD));
+  expect(view().error).toBe(null);
+  expect(await world.tokensOf(RECIPIENT)).toBe(PRICE);
+});
+
 test('an order that another phone has paid is never told as unpaid', async () => {
   const first = openCards(world);
   await first.enter();

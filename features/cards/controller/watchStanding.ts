@@ -1,3 +1,4 @@
+import { readPaymentNonce } from '@/wallet/order-payments/paymentNonces';
 import { readPaymentStanding } from '@/wallet/order-payments/paymentStanding';
 import { orderNetwork, requireOrderPayer } from '../payment/payCardOrder';
 import { hasSignedCardPayment } from '../payment/paymentPresence';
@@ -14,10 +15,14 @@ export function watchStanding(core: UCardCore): void {
     if (order.receiptType !== 'paid_reservation' || !order.txHash) return;
     const scope = core.openScope();
     requireOrderPayer(order, scope);
-    if (!(await hasSignedCardPayment(scope, order.requestId))) return;
+    const isKept = await hasSignedCardPayment(scope, order.requestId);
+    // A slow service may hear of a payment that was signed here and forgotten since.
+    if (!isKept && readPaymentNonce(order.txHash) === undefined) return;
     const payer = { ...scope, network: orderNetwork(order) };
     const value = await readPaymentStanding(payer, order.txHash);
     scope.requireCurrent();
+    // What isn't kept can't be sent again, so nobody is told to.
+    if (!isKept && value === 'unsent') return;
     store.setState({ standing: { txHash: order.txHash, value } });
   };
   store.subscribe(({ order }, before) => {

@@ -3,6 +3,7 @@ import { clock } from '@/platform/clock/clock';
 import { requireEvmNonceClear } from '@/wallet/evm/requireEvmNonceClear';
 import type { EvmSendTurn } from '@/wallet/evm/withEvmSendLock';
 import { failingAs, openPaymentNode } from '@/wallet/order-payments/paymentNode';
+import { readPaymentNonce } from '@/wallet/order-payments/paymentNonces';
 import {
   checkReservedPaymentQuote,
   requireReservedPaymentQuote,
@@ -92,7 +93,8 @@ export async function signCardPayment(
 
 /**
  * The app may have ended between taking a nonce and keeping the signature. Nothing was sent then, and
- * nothing will be: the nonce must not stay taken. The same goes for an order that has ended.
+ * nothing will be: the nonce must not stay taken. The same goes for an order that has ended, or that
+ * is bound to an earlier payment of this device.
  */
 async function freeUnusedNonce(
   scope: UCardScope,
@@ -106,6 +108,11 @@ async function freeUnusedNonce(
   const data = await openUCardStores(scope).paid.readData(requestId);
   scope.requireCurrent();
   const isUnsigned = data !== null && !(await hasSignedCardPayment(scope, requestId));
-  const hasEnded = async () => (await lookupUCardOrder(scope, requestId))?.status === 'closed';
-  if (isUnsigned || (await hasEnded())) await forgetUCardNonce(payer, requestId);
+  const isGivenUp = async () => {
+    const order = await lookupUCardOrder(scope, requestId);
+    const boundNonce = order?.txHash ? readPaymentNonce(order.txHash) : undefined;
+    const isBoundToEarlier = boundNonce !== undefined && boundNonce < reserved.nonce;
+    return order?.status === 'closed' || isBoundToEarlier;
+  };
+  if (isUnsigned || (await isGivenUp())) await forgetUCardNonce(payer, requestId);
 }

@@ -7,8 +7,8 @@ import { describeMessageSender } from '../../chat-kit/messageSender';
 import { NativeImChatComposer } from '../../chat-kit/NativeImChatComposer';
 import { NativeImReplyPreview } from '../../chat-kit/NativeImReplyPreview';
 import { useMessageSenderName } from '../../chat-kit/useMessageSenderName';
+import { ElsewhereNotice } from '../../messaging-kit/ElsewhereNotice';
 import type { ChatRedPacketEntries } from '../../social-wallet/ChatRedPackets';
-import { ElsewhereNotice } from './ElsewhereNotice';
 import type { ChatWriting } from './useChatWriting';
 import type { SendRestriction } from './useSendRestriction';
 

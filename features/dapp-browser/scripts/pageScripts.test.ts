@@ -1,4 +1,7 @@
+import { render } from '@testing-library/react-native';
+import { createElement } from 'react';
 import { MARUDO_PRODUCTION_HOST } from '@/config/deployment';
+import type { WebViewProps } from '@/platform/web-view/types';
 import { buildRevokeScript } from '../requests/buildRevokeScript';
 import { type OpenedPage, openPage } from '../testing/openPage';
 import { WALLET_ICON } from '../view/walletIcon';
@@ -10,6 +13,13 @@ import {
   type InjectedProviderInput,
 } from './buildInjectedProviderScript';
 import { buildWebViewResponseScript } from './buildWebViewResponseScript';
+
+const mockSystemView = jest.fn((_props: { injectedJavaScriptBeforeContentLoaded: string }) => null);
+jest.mock('react-native-webview', () => ({ WebView: mockSystemView }));
+// Tests get a page of their own by the plain name.
+const { WebView } = jest.requireActual<typeof import('@/platform/web-view/WebView')>(
+  '@/platform/web-view/WebView.tsx',
+);
 
 const DAPP = 'https://dapp.example';
 const TRUSTED = `https://${MARUDO_PRODUCTION_HOST}`;
@@ -60,7 +70,7 @@ const SPYING_PAGE = `
     try {
       for (let caller = hook.caller; caller; caller = caller.caller) seen.push(String(caller));
     } catch {}
-    for (const value of values) seen.push(stringify(value));
+    for (const value of values) seen.push(value === window ? 'window' : stringify(value));
   };
   const spy = (owner, name) => {
     const original = owner[name];
@@ -71,9 +81,11 @@ const SPYING_PAGE = `
     owner[name] = hook;
   };
   for (const name of ['CustomEvent', 'Event', 'dispatchEvent', 'addEventListener']) spy(window, name);
-  for (const name of ['freeze', 'assign', 'entries', 'keys']) spy(Object, name);
+  for (const name of ['freeze', 'assign', 'entries', 'keys', 'defineProperty']) spy(Object, name);
   for (const name of ['log', 'warn', 'error']) spy(console, name);
   spy(JSON, 'stringify');
+  ReactNativeWebView.postMessage = () => {};
+  spy(ReactNativeWebView, 'postMessage');
   for (const name of ['ethereum', 'zantApp', '_rn_callbacks', '_accounts']) {
     let held;
     const get = function () { note(get, []); return held; };
@@ -81,10 +93,20 @@ const SPYING_PAGE = `
     Object.defineProperty(window, name, { get, set });
   }`;
 
-test('a hostile page sees nothing that belongs to another site', () => {
+/** What the system's view runs in each new document: the app's script is only a part of it. */
+function scriptOfView(props: Partial<WebViewProps>): string {
+  const source = { uri: TRUSTED };
+  render(createElement(WebView, { source, scriptBeforeContent: provider(), ...props }));
+  return mockSystemView.mock.lastCall?.[0].injectedJavaScriptBeforeContentLoaded ?? '';
+}
+
+test.each<[string, Partial<WebViewProps>]>([
+  ['of which the app hears', { onDocument: () => {}, onMessage: () => {} }],
+  ['of which it doesn’t', {}],
+])('a hostile page %s sees nothing that belongs to another site', (_which, props) => {
   const page = openPage('https://evil.example');
   page.run(SPYING_PAGE);
-  page.begin(provider());
+  page.begin(scriptOfView(props));
   page.run(
     '_rn_callbacks = new Proxy({}, { get: () => ({ resolve: JSON.stringify, reject: JSON.stringify }) })',
   );

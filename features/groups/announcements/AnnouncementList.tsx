@@ -79,7 +79,7 @@ export function AnnouncementList({ groupId, view }: AnnouncementListProps) {
           busy={busy}
           error={error}
           onClose={() => setEditing(null)}
-          onSave={(text, id) => holder.save(text, id)}
+          onSave={(announcement) => holder.save(announcement)}
         />
       ) : null}
       {actions.confirmationDialog}

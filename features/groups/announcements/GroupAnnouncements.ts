@@ -38,6 +38,9 @@ interface GroupAnnouncementsPorts {
   readonly readAccount: () => NativeImState;
 }
 
+/** What an editor changes of an announcement that stands. */
+export type AnnouncementChange = Partial<ImAnnouncementText> & { readonly id: number };
+
 /** One that the service may have taken, though its answer never came. */
 interface DoubtfulCreation {
   readonly text: ImAnnouncementText;
@@ -80,11 +83,9 @@ export class GroupAnnouncements extends StateHolder<GroupAnnouncementsState> {
     await this.#read();
   };
 
-  /** One with an id replaces what stands. */
-  save(text: ImAnnouncementText, id?: number): Promise<boolean> {
-    const { groupId } = this.#ports;
+  save(announcement: ImAnnouncementText | AnnouncementChange): Promise<boolean> {
     return this.#write('native_im_group_announcement_save', () =>
-      id === undefined ? this.#create(text) : updateImGroupAnnouncement(groupId, id, text),
+      'id' in announcement ? this.#edit(announcement) : this.#create(announcement),
     );
   }
 
@@ -172,6 +173,18 @@ export class GroupAnnouncements extends StateHolder<GroupAnnouncementsState> {
     }
   }
 
+  /** The service only takes the whole, so the rest is read just before: somebody else may have changed it. */
+  async #edit({ id, ...changes }: AnnouncementChange): Promise<void> {
+    const standing = (await this.#readNow()).find((item) => item.id === id);
+    if (!standing) throw new Error('social.groupAnnouncementUnavailable');
+    const { title, content, status, expiresAt } = standing;
+    const text = { title, content, status, expiresAt, ...changes };
+    if (text.status === 'active' && !(text.title && text.content)) {
+      throw new Error('social.groupAnnouncementRequired');
+    }
+    await updateImGroupAnnouncement(this.#ports.groupId, id, text);
+  }
+
   /** Who presses again after a lost answer must not announce it to everybody twice. */
   async #create(text: ImAnnouncementText): Promise<void> {
     const doubt = this.#doubt && isSameText(this.#doubt.text, text) ? this.#doubt : undefined;
@@ -191,14 +204,16 @@ export class GroupAnnouncements extends StateHolder<GroupAnnouncementsState> {
   }
 
   async #stands({ text, knownIds }: DoubtfulCreation): Promise<boolean> {
+    return (await this.#readNow()).some((item) => !knownIds.has(item.id) && isSameText(item, text));
+  }
+
+  async #readNow(): Promise<readonly ImGroupAnnouncement[]> {
     const { groupId, membershipScope, isCurrent } = this.#ports;
     const requireCurrent = () => {
       if (!isCurrent()) throw abortError('IM announcement scope changed');
     };
     const { announcements } = await readGroupNow(groupId, membershipScope, { requireCurrent });
-    return readGroupAnnouncements(announcements).some(
-      (item) => !knownIds.has(item.id) && isSameText(item, text),
-    );
+    return readGroupAnnouncements(announcements);
   }
 
   async #clearLegacy(): Promise<void> {

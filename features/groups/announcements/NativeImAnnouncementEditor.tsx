@@ -13,8 +13,9 @@ import { useBrandTokens } from '@/ui/theme/themeContext';
 import { Input, InputField } from '@/ui/toolkit/Input';
 import { formatLocalDateTime } from '../../messaging-kit/localDateTime';
 import { useSheetRoom } from '../settings/useSheetRoom';
-import { type AnnouncementForm, checkAnnouncement } from './checkAnnouncement';
+import { type AnnouncementForm, changesOf, checkAnnouncement } from './checkAnnouncement';
 import { ExpiryField } from './ExpiryField';
+import type { AnnouncementChange } from './GroupAnnouncements';
 
 interface NativeImAnnouncementEditorProps {
   /** Left out for a new one. */
@@ -23,7 +24,7 @@ interface NativeImAnnouncementEditorProps {
   error: string | null;
   onClose: () => void;
   /** True closes the sheet. */
-  onSave: (text: ImAnnouncementText, id?: number) => Promise<boolean>;
+  onSave: (announcement: ImAnnouncementText | AnnouncementChange) => Promise<boolean>;
 }
 
 const MIN_HEIGHT = 220;
@@ -35,17 +36,18 @@ export function NativeImAnnouncementEditor(props: NativeImAnnouncementEditorProp
   const { item, busy, error, onClose, onSave } = props;
   const t = useT();
   const { errorAccent } = useBrandTokens();
-  const [form, setForm] = useState(() => toForm(item));
+  const [edits, setEdits] = useState<Partial<AnnouncementForm>>({});
+  const form = { ...toForm(item), ...edits };
   const [problem, setProblem] = useState<MessageKey | null>(null);
   const maxHeight = Math.max(MIN_HEIGHT, useSheetRoom());
   const isPublished = item?.status === 'active';
   const change = (changes: Partial<AnnouncementForm>) =>
-    setForm((held) => ({ ...held, ...changes }));
+    setEdits((held) => ({ ...held, ...changes }));
   const submit = async (status: ImAnnouncementText['status']) => {
     if (busy) return;
-    const checked = checkAnnouncement(form, status, clock.now());
-    setProblem(checked.problem);
-    if (checked.text && (await onSave(checked.text, item?.id))) onClose();
+    const { text, problem } = checkAnnouncement(form, status, clock.now());
+    setProblem(problem);
+    if (text && (await onSave(item ? changesOf(item, edits, text) : text))) onClose();
   };
   return (
     <SheetShell isOpen onClose={onClose} scrollable={false} contentStyle={{ maxHeight }}>

@@ -1,6 +1,8 @@
+import type { ImGroupAnnouncement } from '@/im/model/groups/announcements';
 import type { ImAnnouncementText } from '@/im/requests/groups/announcements';
 import type { MessageKey } from '@/ui/i18n/messageKeys';
 import { parseLocalDateTime } from '../../messaging-kit/localDateTime';
+import type { AnnouncementChange } from './GroupAnnouncements';
 
 export interface AnnouncementForm {
   readonly title: string;
@@ -30,6 +32,24 @@ export function checkAnnouncement(
     return refuse('social.groupAnnouncementExpiryInvalid');
   }
   return accept({ title, content, status, expiresAt: expiry.toISOString() });
+}
+
+/**
+ * What the user has changed of the announcement that they opened. "Save draft" keeps from everybody what is
+ * written, also if somebody has published it meanwhile.
+ */
+export function changesOf(
+  item: ImGroupAnnouncement,
+  edits: Partial<AnnouncementForm>,
+  { title, content, status, expiresAt }: ImAnnouncementText,
+): AnnouncementChange {
+  return {
+    id: item.id,
+    ...(edits.title !== undefined && { title }),
+    ...(edits.content !== undefined && { content }),
+    ...(edits.expiry !== undefined && { expiresAt }),
+    ...((status === 'draft' || item.status === 'draft') && { status }),
+  };
 }
 
 function accept(text: ImAnnouncementText): Checked {

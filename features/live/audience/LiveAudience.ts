@@ -20,7 +20,8 @@ export interface LiveAudiencePorts {
   readonly screen: () => BroadcastScreen;
   readonly isSignedIn: () => boolean;
   readonly readRoom: () => Promise<ImLiveRoomAccess | undefined>;
-  readonly connectMessaging: () => Promise<unknown>;
+  /** Messages are open on one phone at a time: only the user's wish takes them from another. */
+  readonly connectMessaging: (isUsersWish: boolean) => Promise<unknown>;
   readonly joinComments: () => Promise<unknown>;
   readonly media: Pick<
     typeof liveSession,
@@ -30,6 +31,8 @@ export interface LiveAudiencePorts {
     | 'expectNativeLiveMix'
   >;
 }
+
+type JoinReason = 'asked' | 'automatic' | 'after-cohost';
 
 /** The messaging service's own word for a room that is gone. */
 const CHATROOM_GONE = 23410;
@@ -41,6 +44,7 @@ const LOSS_DELAY_MS = 1000;
 export class LiveAudience extends StateHolder<{ readonly unavailable: boolean }> {
   private attempts = 0;
   private isJoining = false;
+  private hasBegun = false;
   private wasJoined = false;
   private hasToldLoss = false;
   private lossTimer: ReturnType<typeof setTimeout> | undefined;
@@ -52,10 +56,14 @@ export class LiveAudience extends StateHolder<{ readonly unavailable: boolean }>
     super({ unavailable: false });
   }
 
-  readonly join = (): Promise<void> => this.attempt(false);
+  /** The user asks for it. */
+  readonly join = (): Promise<void> => this.attempt('asked');
+
+  /** By itself, whenever the room or the phone gives reason to. The first time the user has opened the room. */
+  readonly follow = (): Promise<void> => this.attempt(this.hasBegun ? 'automatic' : 'asked');
 
   /** Back among the audience: as a speaker one had other rights. */
-  readonly resumeAfterCohost = (): Promise<void> => this.attempt(true);
+  readonly resumeAfterCohost = (): Promise<void> => this.attempt('after-cohost');
 
   /** What is under way counts no more. */
   abandon(): void {
@@ -71,11 +79,11 @@ export class LiveAudience extends StateHolder<{ readonly unavailable: boolean }>
     const isLost = this.wasJoined && !joined;
     this.wasJoined = joined;
     // Whoever becomes a speaker joins by another way.
-    if (joined && this.hasToldLoss) void this.join();
+    if (joined && this.hasToldLoss) void this.follow();
     if (!isLost || !ports.isCurrent() || ports.room()?.broadcastStatus !== 'live') return;
     if (shouldRecoverAudience) {
       ports.screen().setStatus('joining');
-      void this.join();
+      void this.follow();
       return;
     }
     clearTimeout(this.lossTimer);
@@ -92,14 +100,16 @@ export class LiveAudience extends StateHolder<{ readonly unavailable: boolean }>
     ports.screen().setError(t('social.liveMediaDisconnected'));
   }
 
-  private async attempt(isAfterCohost: boolean): Promise<void> {
+  private async attempt(reason: JoinReason): Promise<void> {
     const { ports, roomId } = this;
+    const isAfterCohost = reason === 'after-cohost';
     if (!ports.isFocused() || !ports.room() || !ports.isCurrent()) return;
     if ((this.isJoining && !isAfterCohost) || !ports.isSignedIn()) return;
     this.attempts += 1;
     const number = this.attempts;
     const isCurrent = () => number === this.attempts && ports.isCurrent();
     this.isJoining = true;
+    this.hasBegun = true;
     this.hasToldLoss = false;
     this.change({ unavailable: false });
     const screen = ports.screen();
@@ -108,7 +118,7 @@ export class LiveAudience extends StateHolder<{ readonly unavailable: boolean }>
     screen.setError(null);
     const log = new StageLog(number, roomId);
     try {
-      await this.enter(isAfterCohost, isCurrent, log);
+      await this.enter(reason, isCurrent, log);
       log.add('audience.attempt-finished', { current: isCurrent() });
     } catch (error) {
       log.add('audience.attempt-failed', {
@@ -121,11 +131,7 @@ export class LiveAudience extends StateHolder<{ readonly unavailable: boolean }>
     }
   }
 
-  private async enter(
-    isAfterCohost: boolean,
-    isCurrent: () => boolean,
-    log: StageLog,
-  ): Promise<void> {
+  private async enter(reason: JoinReason, isCurrent: () => boolean, log: StageLog): Promise<void> {
     const { ports, roomId } = this;
     const room = await log.run('access', ports.readRoom);
     if (!isCurrent()) return;
@@ -143,11 +149,11 @@ export class LiveAudience extends StateHolder<{ readonly unavailable: boolean }>
       if (status !== ports.room()?.broadcastStatus) this.refresh();
       return;
     }
-    await log.run('im-connect', ports.connectMessaging);
+    await log.run('im-connect', () => ports.connectMessaging(reason === 'asked'));
     if (!isCurrent()) return;
     ports.joinComments().catch((error) => this.report(error, 'comment_join'));
     await log.run('rtc-join', async () => {
-      if (isAfterCohost) await ports.media.leaveNativeLiveRoom(roomId);
+      if (reason === 'after-cohost') await ports.media.leaveNativeLiveRoom(roomId);
       if (isCurrent()) await ports.media.joinNativeLiveAudience(roomId);
     });
     if (!isCurrent()) return;

@@ -6,6 +6,7 @@ import { useNativeImSceneFocus } from '@/im/session/sceneFocus';
 import { useLatest } from '@/im/session/useLatest';
 import { useNativeImOperationScope } from '@/im/session/useNativeImOperationScope';
 import { useScopedObject } from '@/im/session/useScopedObject';
+import { isImDisplaced } from '@/im/transport/connectionStatus';
 import { connectImEngine, type ImEnginePayload } from '@/im/transport/engine';
 import { appState } from '@/platform/app-state/appState';
 import type { BroadcastScreen } from '../broadcast/broadcastPorts';
@@ -36,9 +37,9 @@ export function useNativeLiveAudience(input: NativeLiveAudienceInput) {
         screen: latest,
         isSignedIn: () => latest().payload !== null,
         readRoom: () => getImLiveRoomAccess(roomId),
-        connectMessaging: async () => {
+        connectMessaging: async (isUsersWish) => {
           const { payload } = latest();
-          if (payload) await connectImEngine(payload);
+          if (payload && (isUsersWish || !isImDisplaced())) await connectImEngine(payload);
         },
         joinComments: () => latest().joinComments(),
         media: liveSession,
@@ -51,7 +52,7 @@ export function useNativeLiveAudience(input: NativeLiveAudienceInput) {
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: a room that goes on air is joined anew
   useEffect(() => {
-    if (isWatching) void audience.join();
+    if (isWatching) void audience.follow();
     return () => audience.abandon();
   }, [audience, isWatching, status]);
 
@@ -61,7 +62,7 @@ export function useNativeLiveAudience(input: NativeLiveAudienceInput) {
       subscribeNativeLiveRoom(() => audience.watch()),
       appState.subscribe((next) => {
         if (next !== 'active') return;
-        void audience.join();
+        void audience.follow();
         latest()
           .refresh()
           .catch((error) =>

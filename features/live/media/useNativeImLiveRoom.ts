@@ -4,6 +4,7 @@ import { useNativeImSelector } from '@/im/session/useNativeIm';
 import { useNativeImOperationScope } from '@/im/session/useNativeImOperationScope';
 import { useNativeLivePolling } from '@/im/session/useNativeLivePolling';
 import { useScopedObject } from '@/im/session/useScopedObject';
+import { isImDisplaced } from '@/im/transport/connectionStatus';
 import { LiveRoomAccess } from './LiveRoomAccess';
 import { leaveNativeLiveRoom } from './liveSession';
 
@@ -42,7 +43,12 @@ export function useNativeImLiveRoom(roomId: string) {
     room: enabled ? state.room : undefined,
     loading: enabled && state.loading,
     unavailable: !enabled || state.unavailable,
+    /** Nobody has asked for it: messages that are open on another phone stay there. */
     refresh: async () => {
+      await Promise.all([refresh(), refreshMessaging({ background: isImDisplaced() })]);
+    },
+    /** The user asks for it. */
+    retry: async () => {
       await Promise.all([refresh(), refreshMessaging()]);
     },
   };

@@ -1,7 +1,9 @@
 import { router } from 'expo-router';
 import { useState } from 'react';
+import { captureError } from '@/api/log/captureError';
 import type { ImLiveRoomAccess } from '@/im/model/live/liveRoomAccess';
 import { goBackOrHome } from '@/ui/navigation/goBackOrHome';
+import { ElsewhereNotice } from '../../messaging-kit/ElsewhereNotice';
 import { useNativeImLiveConfirmations } from '../broadcast/useNativeImLiveConfirmations';
 import { NativeImLiveInvitationNotice } from '../sheets/NativeImLiveInvitationNotice';
 import { goBackFromRoom } from './goBackFromRoom';
@@ -71,7 +73,12 @@ export function LiveRoom({ room, refresh }: LiveRoomProps) {
         comments={live.community.comments}
         activityNotice={live.activityNotice}
         confirmationDialog={ask.confirmationDialog}
-        invitationNotice={<Invitation mic={mic} />}
+        invitationNotice={
+          <>
+            <CommentsElsewhere roomId={room.id} community={live.community} />
+            <Invitation mic={mic} />
+          </>
+        }
         commentText={composer.value}
         commentInputRef={composer.inputRef}
         commentSending={composer.sending}
@@ -120,6 +127,22 @@ export function LiveRoom({ room, refresh }: LiveRoomProps) {
       />
     </>
   );
+}
+
+interface CommentsElsewhereProps {
+  roomId: string;
+  community: LiveRoomController['community'];
+}
+
+/** Sound and pictures go on, but comments only come to the phone that has the messages. */
+function CommentsElsewhere({ roomId, community }: CommentsElsewhereProps) {
+  // The other phone may have left the room for both.
+  const joinComments = () => {
+    community
+      .joinComments()
+      .catch((error) => captureError(error, { operation: 'native_im_live_comment_join', roomId }));
+  };
+  return <ElsewhereNotice onRetry={joinComments} />;
 }
 
 /** A host asks the user to the microphone. */

@@ -2,9 +2,11 @@ import '@/tools/standin/startStandinForApp';
 import { act, renderHook, waitFor } from '@testing-library/react-native';
 import type { ReactNode } from 'react';
 import { type ImLiveRoomAccess, parseImLiveRoomAccess } from '@/im/model/live/liveRoomAccess';
+import { getImSession } from '@/im/requests/bootstrap';
 import { DEVICE_PORTS } from '@/im/rtc/media/mediasoupSession';
 import { TestRoom } from '@/im/rtc/media/testing/TestRoom';
 import { NativeImContext } from '@/im/session/nativeImStore';
+import { isImReady } from '@/im/transport/engine';
 import { setAppStatus } from '@/platform/app-state/appState.node';
 import { cameraPermission } from '@/platform/camera/cameraPermission.node';
 import { microphonePermission } from '@/platform/microphone/microphonePermission.node';
@@ -110,6 +112,39 @@ test('what fails in a sheet over the room is told there, too', async () => {
   await leave();
 });
 
+async function lookAway(): Promise<void> {
+  await act(async () => setAppStatus('background'));
+  await act(async () => setAppStatus('active'));
+}
+
+test('messages that are open on another phone stay there until the viewer asks for them', async () => {
+  const { payload } = await getImSession();
+  phone.writer.write({ payload });
+  const isHere = () => isImReady(world.userId);
+  const loseMessages = async () => {
+    world.messaging.realtime.kick();
+    await waitFor(() => expect(isHere()).toBe(false));
+  };
+  const { view, room, shown, leave } = openRoom(false);
+  const isWatching = () => waitFor(() => expect(shown().status).toBe('live'));
+  await isWatching();
+  await loseMessages();
+  await lookAway();
+  view.rerender(room({ broadcastStatus: 'paused' }));
+  view.rerender(room());
+  await wait(100);
+  await isWatching();
+  expect(isHere()).toBe(false);
+  await act(() => view.result.current.audience.joinAudience());
+  expect(isHere()).toBe(true);
+  await loseMessages();
+  await leave();
+
+  const next = openRoom(false);
+  await waitFor(() => expect(isHere()).toBe(true));
+  await next.leave();
+});
+
 describe('whoever is on air sees on their switches what is sent', () => {
   async function expectTruth(
     { shown }: ReturnType<typeof openRoom>,
@@ -120,11 +155,6 @@ describe('whoever is on air sees on their switches what is sent', () => {
     await waitFor(() =>
       expect(shown()).toMatchObject({ status: 'live', error: null, audio, video, ...switches }),
     );
-  }
-
-  async function lookAway(): Promise<void> {
-    await act(async () => setAppStatus('background'));
-    await act(async () => setAppStatus('active'));
   }
 
   test('a host, from the preview on', async () => {

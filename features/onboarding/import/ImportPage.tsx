@@ -1,6 +1,7 @@
 import { Stack } from 'expo-router';
 import type { ReactNode } from 'react';
 import { AppButton } from '@/ui/buttons/AppButton';
+import { withoutTitle } from '@/ui/page/withoutTitle';
 import { KeyboardStickyFooter } from '@/ui/sheet/KeyboardStickyFooter';
 import { Box } from '@/ui/toolkit/Box';
 import { KeyboardAwareScrollView } from '@/ui/toolkit/keyboard';
@@ -16,7 +17,7 @@ interface ImportPageProps {
 export function ImportPage({ submitText, canSubmit, onSubmit, children }: ImportPageProps) {
   return (
     <Box className="flex-1 bg-brand-page-bg">
-      <Stack.Screen options={{ title: '' }} />
+      <Stack.Screen options={withoutTitle} />
       <KeyboardAwareScrollView
         bottomOffset={120}
         keyboardShouldPersistTaps="handled"

@@ -1,5 +1,6 @@
 import { Network, TxStatus, WalletType } from '@/config/network';
 import { resetHttp, setHttpHandler } from '@/platform/http/http.node';
+import { resetKeyValue } from '@/platform/key-value/keyValue.node';
 import { resetSecureStore } from '@/platform/secure-store/secureStore.node';
 import { resetSqlite } from '@/platform/sqlite/sqlite.node';
 import { db } from '@/wallet/db/database';
@@ -24,6 +25,7 @@ const onBeforeSubmit = jest.fn();
 
 beforeEach(async () => {
   resetHttp();
+  resetKeyValue();
   resetSecureStore();
   await resetDatabase();
   useRecentAddressStore.setState({ items: {} });

@@ -40,7 +40,6 @@ export interface DepositPorts {
   authorization: Pick<WalletAuthorization, 'scopeForCurrent' | 'authenticate'>;
   recovery: Pick<EvmSendRecovery, 'beforeSend'>;
   enqueueTask: TaskManager['enqueueTask'];
-  onSent: () => void;
 }
 
 export interface DepositState {
@@ -149,7 +148,6 @@ export function createDepositFlow(initial: DepositPorts): DepositFlow {
   ) => {
     void reportDeposit(scope, session, sent);
     void recordDeposit(scope, sent, ports.enqueueTask);
-    ports.onSent();
     ports.request.close();
   };
 

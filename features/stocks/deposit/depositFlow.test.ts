@@ -1,7 +1,12 @@
-import { type Address, getAddress } from 'viem';
+import { act, renderHook, waitFor } from '@testing-library/react-native';
+import { type Address, getAddress, type Hex } from 'viem';
 import { ensureWalletCoreSessionScope } from '@/api/wallet-core/authorizedRequest';
 import { refusal, startBackend, success } from '@/api/wallet-core/testing/backend';
 import { Network } from '@/config/network';
+import { keyValue } from '@/platform/key-value/keyValue';
+import { initI18n } from '@/ui/i18n/i18n';
+import { t } from '@/ui/i18n/t';
+import { getToasts, hideToast } from '@/ui/toast/toasts';
 import { RECIPIENT, SENDER } from '@/wallet/evm/testing/testChain';
 import {
   type PayingWallet,
@@ -10,9 +15,14 @@ import {
   USDT,
 } from '@/wallet/order-payments/testing/payingWallet';
 import { useAppStore } from '@/wallet/store/appStore';
+import { quoteEvmRecovery } from '@/wallet/stuck-payments/quoteEvmRecovery';
+import type { RecoveryAction } from '@/wallet/stuck-payments/recoveryTransaction';
+import { replaceAlone } from '@/wallet/stuck-payments/testing/stuckPayments';
+import { useAppLockStore } from '@/wallet/vault/appLockStore';
 import { createDepositFlow } from './createDepositFlow';
 import { reportEarlierDeposits } from './reportDeposit';
-import { keepUnreportedDeposit } from './unreportedDeposits';
+import { keepUnreportedDeposit, listUnreportedDeposits } from './unreportedDeposits';
+import { useEarlierDepositReports } from './useEarlierDepositReports';
 
 const AMOUNT = 7n * 10n ** 18n;
 const NETWORK = {
@@ -32,7 +42,11 @@ let reported: string[];
 let reportAnswer: () => Response | null;
 const expireTime = Date.now() + 900_000;
 
+beforeAll(initI18n);
+
 beforeEach(async () => {
+  hideToast();
+  useAppLockStore.setState({ hasHydrated: true, isLocked: false });
   const { grant } = startBackend();
   reported = [];
   reportAnswer = () => null;
@@ -67,9 +81,10 @@ beforeEach(async () => {
       const refused = reportAnswer();
       if (refused) return refused;
       reported.push(fields.txHash);
-      Object.assign([...deposits.values()].at(-1) ?? {}, {
-        ...{ txHash: fields.txHash, fromAddress: SENDER.address, status: 'CHAIN_CONFIRMED' },
-      });
+      const [requestNo, deposit] = [...deposits].at(-1) ?? [''];
+      const paid = { fromAddress: SENDER.address, status: 'CHAIN_CONFIRMED' };
+      // It ties a deposit to the first hash.
+      deposits.set(requestNo, { txHash: fields.txHash, ...deposit, ...paid });
     }
     const intent = deposits.get(fields.partnerRequestNo) ?? [...deposits.values()].at(-1);
     return success({ network: NETWORK, fromAddress: getAddress(SENDER.address), intent });
@@ -98,7 +113,6 @@ async function openQuotedDeposit(requireCurrent = () => {}) {
     authorization: { scopeForCurrent: () => scope, authenticate: (run) => run(PIN) },
     recovery: { beforeSend: async () => {} } as never,
     enqueueTask: (() => {}) as never,
-    onSent: () => {},
   });
   await flow.load();
   flow.changeAmount('7');
@@ -164,4 +178,141 @@ test('a deposit that the service can no longer tell of keeps no later one from b
   reportAnswer = () => null;
   await reportEarlierDeposits(scope);
   expect(reported).toContain(flow.store.getState().txHash);
+});
+
+/** The node takes the payment, but its answer is lost, and the sheet is gone by then. */
+async function payUnheard(): Promise<Hex> {
+  const { flow } = await openQuotedDeposit();
+  const { handle } = world.chain;
+  jest.spyOn(world.chain, 'handle').mockImplementation(async (body) => {
+    const answer = await handle(body);
+    if (!body.includes('eth_sendRawTransaction')) return answer;
+    flow.leave();
+    throw new TypeError('Network request failed');
+  });
+  await flow.confirm();
+  jest.restoreAllMocks();
+  return flow.store.getState().txHash as Hex;
+}
+
+async function openScope() {
+  const { accountId } = await ensureWalletCoreSessionScope();
+  return { ...world.scope, userId: String(accountId) };
+}
+
+const listToasts = () => getToasts().map(({ title }) => title);
+
+test('a payment whose answer was lost is told of as soon as it has ended, or the page is back', async () => {
+  const { address, walletId, accountId, baseUrl, userId } = await openScope();
+  const selection = { address, walletId, selectedAccountId: accountId };
+  const { rerender } = renderHook(useEarlierDepositReports, {
+    initialProps: { isOpen: true, selection, baseUrl, userId },
+  });
+  const first = await act(payUnheard);
+  await waitFor(() => expect(reported).toEqual([first]));
+  expect(listToasts()).toEqual([t('pelvastra.deposit.sent')]);
+
+  hideToast();
+  rerender({ isOpen: false, selection, baseUrl, userId });
+  const second = await act(payUnheard);
+  expect(listToasts()).toEqual([]);
+  rerender({ isOpen: true, selection, baseUrl, userId });
+  await waitFor(() => expect(reported).toEqual([first, second]));
+  expect(listToasts()).toEqual([t('pelvastra.deposit.sent')]);
+});
+
+test('the owner hears once of a deposit, with the app unlocked, however often its service is told', async () => {
+  const scope = await openScope();
+  reportAnswer = () => refusal(500, 'Down', 500);
+  await payUnheard();
+  useAppLockStore.setState({ isLocked: true });
+  await reportEarlierDeposits(scope);
+  expect(listToasts()).toEqual([]);
+  useAppLockStore.setState({ isLocked: false });
+  await reportEarlierDeposits(scope);
+  expect(listToasts()).toEqual([t('pelvastra.deposit.sent')]);
+  hideToast();
+  const { flow } = await openQuotedDeposit();
+  await flow.confirm();
+  expect(listToasts()).toEqual([t('pelvastra.deposit.sent')]);
+  hideToast();
+  await Promise.all([reportEarlierDeposits(scope), reportEarlierDeposits(scope)]);
+  expect(listToasts()).toEqual([]);
+  expect(listUnreportedDeposits(scope)).toHaveLength(2);
+});
+
+test('a payment that ends behind the lock is told of once the owner can read it', async () => {
+  const scope = await openScope();
+  const { flow, close } = await openQuotedDeposit();
+  useAppLockStore.setState({ isLocked: true });
+  await flow.confirm();
+  expect(close).toHaveBeenCalled();
+  await waitFor(() => expect(reported).toHaveLength(1));
+  expect(listToasts()).toEqual([]);
+  useAppLockStore.setState({ isLocked: false });
+  await reportEarlierDeposits(scope);
+  expect(listToasts()).toEqual([t('pelvastra.deposit.sent')]);
+  expect(listUnreportedDeposits(scope)).toEqual([]);
+});
+
+test('a phone that can store nothing more still reports a deposit', async () => {
+  const scope = await openScope();
+  const txHash = await payUnheard();
+  jest.spyOn(keyValue, 'set').mockImplementation(() => {
+    throw new Error('Failed to set value');
+  });
+  await reportEarlierDeposits(scope);
+  expect(reported).toEqual([txHash]);
+  expect(listToasts()).toEqual([t('pelvastra.deposit.sent')]);
+});
+
+test('a service that holds to the hash from before a speed-up is told of the new one once', async () => {
+  const scope = await openScope();
+  await world.chain.request('evm_setAutomine', false);
+  const txHash = await payUnheard();
+  const owed = listUnreportedDeposits(scope);
+  await reportEarlierDeposits(scope);
+  // The answer to that report was lost.
+  for (const deposit of owed) keepUnreportedDeposit(scope, deposit);
+  const recovery = { ...scope, network: Network.BSC, funding: undefined };
+  const quote = await quoteEvmRecovery(recovery, txHash, 'accelerate');
+  const { txHash: faster } = await replaceAlone({ scope: recovery, quote, authentication: PIN });
+  await world.chain.request('evm_mine');
+  await reportEarlierDeposits(scope);
+  await reportEarlierDeposits(scope);
+  expect(reported).toEqual([txHash, faster]);
+});
+
+test('a deposit that failed in its block is reported, but not called sent', async () => {
+  await world.chain.request('evm_setAutomine', false);
+  const txHash = await payUnheard();
+  await world.chain.request('hardhat_setCode', USDT, '0xfe');
+  await world.chain.request('evm_mine');
+  await reportEarlierDeposits(await openScope());
+  expect(reported).toEqual([txHash]);
+  expect(listToasts()).toEqual([]);
+});
+
+test.each<{ actions: RecoveryAction[]; isPaid: boolean }>([
+  { actions: ['accelerate'], isPaid: true },
+  { actions: ['accelerate', 'accelerate'], isPaid: true },
+  { actions: ['cancel'], isPaid: false },
+  { actions: ['cancel', 'accelerate'], isPaid: false },
+])('after $actions, a deposit counts as paid: $isPaid', async ({ actions, isPaid }) => {
+  const scope = await openScope();
+  await world.chain.request('evm_setAutomine', false);
+  let latest = await payUnheard();
+  const recovery = { ...scope, network: Network.BSC, funding: undefined };
+  for (const action of actions) {
+    const quote = await quoteEvmRecovery(recovery, latest, action);
+    latest = (await replaceAlone({ scope: recovery, quote, authentication: PIN })).txHash;
+  }
+  await reportEarlierDeposits(scope);
+  expect([reported, listToasts()]).toEqual([[], []]);
+
+  await world.chain.request('evm_mine');
+  await reportEarlierDeposits(scope);
+  expect(reported).toEqual(isPaid ? [latest] : []);
+  expect(listToasts()).toEqual(isPaid ? [t('pelvastra.deposit.sent')] : []);
+  expect(listUnreportedDeposits(scope)).toHaveLength(isPaid ? 0 : 1);
 });

@@ -2,8 +2,6 @@ import { useEffect, useLayoutEffect, useState } from 'react';
 import { useStore } from 'zustand';
 import { useEvmSendRecovery } from '@/payments/guard/useEvmSendRecovery';
 import { useTaskManager } from '@/payments/sent/useTaskManager';
-import { useT } from '@/ui/i18n/t';
-import { showToast } from '@/ui/toast/toasts';
 import { useWalletAuthorization } from '@/wallet/signing/useWalletAuthorization';
 import type { PelvastraDepositRequest } from '../session/types';
 import { createDepositFlow, type DepositPorts } from './createDepositFlow';
@@ -16,7 +14,6 @@ export interface DepositProps {
 
 /** The deposit that the stock page has asked for, with the dialogs that it may open. */
 export function useDepositFlow({ request, userId }: DepositProps) {
-  const t = useT();
   const recovery = useEvmSendRecovery();
   const { enqueueTask } = useTaskManager();
   const authorization = useWalletAuthorization({
@@ -28,7 +25,6 @@ export function useDepositFlow({ request, userId }: DepositProps) {
     authorization,
     recovery,
     enqueueTask,
-    onSent: () => showToast({ message: t('pelvastra.deposit.sent'), action: 'success' }),
   };
   const [flow] = useState(() => createDepositFlow(ports));
   useLayoutEffect(() => flow.connect(ports));

@@ -38,7 +38,9 @@ export function StockAttemptView(props: StockAttemptViewProps) {
   const { isActive, isFocused, userId, ...input } = props;
   const { attempt, state, sheet, look } = useStockAttempt({ ...input, focused: isFocused });
   const { selection, baseUrl } = props;
-  const isOpen = isFocused && (state.phase === 'ready' || state.phase === 'process');
+  const isPageUp = state.phase === 'ready' || state.phase === 'process';
+  // An open sheet tells of its own deposit.
+  const isOpen = isActive && isFocused && isPageUp && !sheet;
   useEarlierDepositReports({ isOpen, selection, baseUrl, userId });
   return (
     <Box className="flex-1">

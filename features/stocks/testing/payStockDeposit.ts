@@ -18,7 +18,6 @@ export const payStockDeposit: PaymentWay = async (payer) => {
     },
     recovery: { beforeSend: async () => {} },
     enqueueTask: () => '',
-    onSent: () => {},
   });
   await flow.load();
   const offered = flow.store.getState().networks?.find(({ network }) => network === PAYING_NETWORK);

@@ -1,5 +1,6 @@
 import '../testing/routerSettings';
 import { setHttpHandler } from '@/platform/http/http.node';
+import { resetKeyValue } from '@/platform/key-value/keyValue.node';
 import { secureStore } from '@/platform/secure-store/secureStore';
 import { resetSecureStore, secureItems } from '@/platform/secure-store/secureStore.node';
 import { withEvmSendLock } from '@/wallet/evm/withEvmSendLock';
@@ -137,6 +138,7 @@ test.each([
       await swap(paid);
       expect({ lost, swapped: await bench.countSwaps() }).toEqual({ lost, swapped: swapped + 1 });
       await bench.chain.request('evm_revert', snapshot);
+      resetKeyValue();
       snapshot = await bench.chain.request('evm_snapshot');
       for (const key of secureItems.keys()) {
         if (key.startsWith('native_swap')) secureItems.delete(key);

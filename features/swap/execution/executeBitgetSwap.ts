@@ -3,11 +3,7 @@ import { createEvmClient } from '@/wallet/evm/client';
 import { requireEvmNonceClear } from '@/wallet/evm/requireEvmNonceClear';
 import type { EvmSendTurn } from '@/wallet/evm/withEvmSendLock';
 import type { Authenticate } from '@/wallet/signing/walletAuthorization';
-import {
-  type ConfirmedSwapPorts,
-  runConfirmedSwap,
-  type SubmitSwapStep,
-} from '../rules/runConfirmedSwap';
+import { type ConfirmedSwapPorts, runConfirmedSwap } from '../rules/runConfirmedSwap';
 import type { BitgetSwapInstruction, SwapQuote } from '../service/swapRecords';
 import { bitgetRead } from './bitgetRead';
 import type { BitgetSwapReview } from './bitgetSwapReview';
@@ -69,29 +65,18 @@ export async function executeBitgetSwap(request: ExecuteBitgetSwapRequest): Prom
     return (await bitgetRead('review', read, requireCurrent)).fee;
   };
 
-  /** Ends only when its last step has: closing the sheet stops none that is being sent. */
+  /** The question closes once it has the key: the steps may wait for a block. */
   const authorize: ConfirmedSwapPorts['authorize'] = async (body) => {
-    let running: Promise<unknown> = Promise.resolve();
     onPhase('authorizing');
-    try {
-      return await authenticate((authentication) => {
-        const run = signerFor(scope, authentication).then((signer) => {
-          onPhase('submitting');
-          const submit: SubmitSwapStep = (action, nonce, terms) => {
-            const isSwap = action === 'swap';
-            const maximumFee = isSwap ? limits.feeLimit : limits.approvalFeeLimit;
-            const expectedFingerprint = isSwap ? terms.fingerprint : undefined;
-            const step = { action, nonce, maximumFee, expectedFingerprint };
-            return submitSwapStep({ scope, client, instruction, signer, turn, ...step }, onRecord);
-          };
-          return body(submit);
-        });
-        running = run;
-        return run;
-      });
-    } finally {
-      await running.catch(() => undefined);
-    }
+    const signer = await authenticate((authentication) => signerFor(scope, authentication));
+    onPhase('submitting');
+    return body((action, nonce, terms) => {
+      const isSwap = action === 'swap';
+      const maximumFee = isSwap ? limits.feeLimit : limits.approvalFeeLimit;
+      const expectedFingerprint = isSwap ? terms.fingerprint : undefined;
+      const step = { action, nonce, maximumFee, expectedFingerprint };
+      return submitSwapStep({ scope, client, instruction, signer, turn, ...step }, onRecord);
+    });
   };
 
   const result = await runConfirmedSwap(limits, {

@@ -81,7 +81,7 @@ async function requireMinable(
   if (type !== 'legacy' || !gas || !gasPrice) throw new Error('SWAP_STORAGE_INVALID');
   const address = getAddress(scope.address);
   const [{ mined, next }, isWaiting, balance, additionalFee] = await Promise.all([
-    readEvmNonces(client, address),
+    readEvmNonces(client, address, txHash),
     isTransactionKnown(client, txHash),
     client.getBalance({ address }),
     estimateEvmAdditionalFee({

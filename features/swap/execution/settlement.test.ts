@@ -1,5 +1,5 @@
 import '../testing/routerSettings';
-import type { Hex } from 'viem';
+import { type Hex, keccak256 } from 'viem';
 import { advanceClock } from '@/platform/clock/clock.node';
 import { setHttpHandler } from '@/platform/http/http.node';
 import { resetSecureStore } from '@/platform/secure-store/secureStore.node';
@@ -92,6 +92,23 @@ test('a swap that succeeded is never failed, even where one of many nodes lags b
   expect(await resumeSwapTransaction(scope)).toMatchObject({ status: 'pending' });
 });
 
+test('a swap that one node took and lost can be sent again at once', async () => {
+  const { chain, scope } = bench;
+  setHttpHandler((_url, init) => {
+    const { id, method, params } = JSON.parse(String(init.body));
+    return method === 'eth_sendRawTransaction'
+      ? Response.json({ jsonrpc: '2.0', id, result: keccak256(params[0]) })
+      : chain.handle(String(init.body));
+  });
+  const expectedTxHash = await swap();
+  setHttpHandler((_url, init) => chain.handle(String(init.body)));
+  expect(await bench.countSwaps()).toBe(0);
+  await withEvmSendLock(scope, (turn) =>
+    rebroadcastSwapTransaction(scope, { expectedTxHash, allowExpired: true }, turn),
+  );
+  expect(await bench.countSwaps()).toBe(1);
+});
+
 test('a lost swap that is sent again drives no payment out of the pool', async () => {
   const { chain, scope } = bench;
   await swapIntoNothing();
@@ -140,16 +157,39 @@ test("another user's open swap bars the address, and its end sets it free", asyn
   expect(await resumeSwapTransaction(other)).toMatchObject({ status: 'confirmed' });
 });
 
-test('the coins that another payment of its block moved aren’t taken for the swap’s', async () => {
-  const { chain, scope } = bench;
-  const readBalances = async () => (await resumeSwapTransaction(scope))?.receipt;
+async function readCoinBefore(): Promise<string | undefined> {
+  return (await resumeSwapTransaction(bench.scope))?.receipt?.nativeBalanceBefore;
+}
+
+test.each([
+  ['from', SENDER.address, RECIPIENT],
+  ['to', RECIPIENT, SENDER.address],
+])(
+  'coins that another payment %s the owner moved in its block aren’t taken for the swap’s',
+  async (_direction, from, to) => {
+    const { chain } = bench;
+    await swap();
+    expect(await readCoinBefore()).toEqual(expect.any(String));
+    await chain.request('hardhat_impersonateAccount', RECIPIENT);
+    await chain.request('hardhat_setBalance', RECIPIENT, '0xde0b6b3a7640000');
+    await chain.request('evm_setAutomine', false);
+    await swap();
+    await chain.request('eth_sendTransaction', { from, to, value: '0x1', gas: '0x5208' });
+    await chain.request('evm_mine');
+    expect(await readCoinBefore()).toBeUndefined();
+  },
+);
+
+test.each([
+  ['only the hashes of its payments', (body: string) => body.replace(',true]', ',false]')],
+  ['no block', (body: string) => body.replace(/("params":\[)"0x\w+",true/, '$1"0xffffff",true')],
+])('a node that gives %s leaves the swap’s coins untold', async (_what, ask) => {
   await swap();
-  expect(await readBalances()).toMatchObject({ nativeBalanceBefore: expect.any(String) });
-  await chain.request('evm_setAutomine', false);
-  await swap();
-  await payFromAnotherDevice();
-  await chain.request('evm_mine');
-  expect(await readBalances()).toMatchObject({ nativeBalanceBefore: undefined });
+  setHttpHandler((_url, init) => bench.chain.handle(ask(String(init.body))));
+  expect(await resumeSwapTransaction(bench.scope)).toMatchObject({
+    status: 'confirmed',
+    receipt: { txValue: '1000000', nativeBalanceBefore: undefined },
+  });
 });
 
 test('a swap whose place is taken says so, and can be confirmed again', async () => {

@@ -1,4 +1,4 @@
-import type { Address, Hex, TransactionReceipt } from 'viem';
+import type { Address, Hex, Transaction, TransactionReceipt } from 'viem';
 import type { EvmClient } from '@/wallet/evm/client';
 import { isSameHex } from '@/wallet/evm/isSameHex';
 import type { SignedRecord } from './journalRecords';
@@ -23,37 +23,32 @@ export async function buildSwapExecutionReceipt(
   receipt: TransactionReceipt,
 ): Promise<SwapExecutionReceipt> {
   const { blockNumber, gasUsed, effectiveGasPrice, logs } = receipt;
-  const [block, balances] = await Promise.all([
-    orUndefined(client.getBlock({ blockNumber })),
-    orUndefined(readBalances(client, intent.from, blockNumber)),
+  const [block, before, after] = await Promise.all([
+    orUndefined(client.getBlock({ blockNumber, includeTransactions: true })),
+    orUndefined(client.getBalance({ address: intent.from, blockNumber: blockNumber - 1n })),
+    orUndefined(client.getBalance({ address: intent.from, blockNumber })),
   ]);
   scope.requireCurrent();
+  // The difference would count any other payment of the block as the swap's.
+  const isAlone = countPaymentsOf(intent.from, block?.transactions ?? []) === 1;
   return {
     blockNumber: blockNumber.toString(),
     gasUsed: gasUsed?.toString(),
     effectiveGasPrice: effectiveGasPrice?.toString(),
     txValue: intent.value,
     blockTimestamp: block && Number(block.timestamp),
-    nativeBalanceBefore: balances?.before.toString(),
-    nativeBalanceAfter: balances?.after.toString(),
+    nativeBalanceBefore: isAlone ? before?.toString() : undefined,
+    nativeBalanceAfter: isAlone ? after?.toString() : undefined,
     logs: (logs ?? []).map(({ address, topics, data }) => ({ address, topics, data })),
   };
 }
 
-/** Around the swap's block; undefined if that holds other payments, which the difference would count. */
-async function readBalances(client: EvmClient, address: Address, blockNumber: bigint) {
-  if (blockNumber === 0n) return undefined;
-  const [earlier, latest] = [
-    { address, blockNumber: blockNumber - 1n },
-    { address, blockNumber },
-  ];
-  const [before, after, countBefore, countAfter] = await Promise.all([
-    client.getBalance(earlier),
-    client.getBalance(latest),
-    client.getTransactionCount(earlier),
-    client.getTransactionCount(latest),
-  ]);
-  return countAfter - countBefore > 1 ? undefined : { before, after };
+/** The swap's own is one of them, unless the node lists only hashes. */
+function countPaymentsOf(owner: Address, transactions: readonly (Transaction | Hex)[]): number {
+  return transactions.filter(
+    (each) =>
+      typeof each === 'object' && [each.from, each.to].some((side) => isSameHex(side, owner)),
+  ).length;
 }
 
 function orUndefined<Value>(reading: Promise<Value>): Promise<Value | undefined> {

@@ -1,14 +1,17 @@
 import '../testing/routerSettings';
+import { waitFor } from '@testing-library/react-native';
 import { updateWalletCoreSessionScope } from '@/api/wallet-core/sessionScope';
 import { Network, TxStatus } from '@/config/network';
 import { fetchByTxHash, fetchByWalletAccountId } from '@/payments/sent/txRecords';
 import { setAppStatus } from '@/platform/app-state/appState.node';
 import { advanceClock } from '@/platform/clock/clock.node';
 import { setHttpHandler } from '@/platform/http/http.node';
+import { secureStore } from '@/platform/secure-store/secureStore';
 import { resetSecureStore, secureItems } from '@/platform/secure-store/secureStore.node';
 import { db } from '@/wallet/db/database';
 import { walletAccounts, wallets } from '@/wallet/db/schema';
 import { withEvmSendLock } from '@/wallet/evm/withEvmSendLock';
+import { createWalletAuthorization } from '@/wallet/signing/walletAuthorization';
 import { quoteEvmRecovery } from '@/wallet/stuck-payments/quoteEvmRecovery';
 import { replaceAlone } from '@/wallet/stuck-payments/testing/stuckPayments';
 import type { BitgetSwapInstruction, SwapQuote } from '../service/swapRecords';
@@ -38,8 +41,8 @@ let input: SwapExecutionInput;
 let execution: SwapExecution;
 let isInFront: boolean;
 
-function createQuote(lifeMs?: number): SwapQuote {
-  const instruction = createInstruction('coin', { lifeMs });
+function createQuote(lifeMs?: number, paid: 'coin' | 'token' = 'coin'): SwapQuote {
+  const instruction = createInstruction(paid, { lifeMs });
   instructions.set(instruction.quote.id, instruction);
   return instruction.quote;
 }
@@ -81,6 +84,8 @@ beforeEach(async () => {
   });
   mockInstruction.mockClear();
 });
+
+afterEach(() => jest.restoreAllMocks());
 
 const prepare = (quote = createQuote()) =>
   execution.operations.prepareTrade(
@@ -207,6 +212,53 @@ test('a passcode prompt that is left open behind another screen bars no payment'
   expect(await withEvmSendLock(bench.scope, async () => 'free')).toBe('free');
 });
 
+test('the passcode question closes once it has the key, not when the approval is mined', async () => {
+  const authorization = createWalletAuthorization({ ...input, requireCurrent: () => {} });
+  input.authenticate = authorization.authenticate;
+  const review = await prepare(createQuote(undefined, 'token'));
+  await bench.chain.request('evm_setAutomine', false);
+  const confirmation = execution.operations.confirmTrade(review, PAIR, true);
+  await waitFor(() => expect(authorization.state.getState().credentialOpen).toBe(true));
+  await authorization.submitCredential('2');
+  expect(authorization.state.getState().credentialError).toBe('ticketFunds.invalid');
+  void authorization.submitCredential(PIN);
+  await waitFor(() => expect(shown().state).toMatchObject({ action: 'approve' }));
+  expect(authorization.state.getState()).toMatchObject({ busy: false, credentialOpen: false });
+  await bench.chain.request('evm_setAutomine', true);
+  await bench.chain.request('evm_mine');
+  await confirmation;
+  expect(await bench.countSwaps()).toBe(1);
+});
+
+/** The record that the phone keeps last before the user calls it off, and what is left to see then. */
+test.each([
+  ['approve', 'signed', { status: 'idle' }, 0],
+  ['approve', 'unknown', { action: 'approve', status: 'confirmed' }, 0],
+  ['approve', 'submitted', { action: 'approve', status: 'confirmed' }, 0],
+  ['swap', 'signing', { action: 'approve', status: 'confirmed' }, 0],
+  ['swap', 'signed', { action: 'approve', status: 'confirmed' }, 0],
+  ['swap', 'unknown', { action: 'swap', status: 'confirmed' }, 1],
+  ['swap', 'submitted', { action: 'swap', status: 'confirmed' }, 1],
+])('called off once the %s is %s, a trade begins no further step', async (...moment) => {
+  const [action, stage, left, swaps] = moment;
+  const prepareToken = () => prepare(createQuote(undefined, 'token'));
+  const { confirmTrade, cancel } = execution.operations;
+  const { set } = secureStore;
+  jest.spyOn(secureStore, 'set').mockImplementation(async (key, text) => {
+    await set(key, text);
+    if (text.includes(`"stage":"${stage}"`) && text.includes(`"action":"${action}"`)) cancel();
+  });
+  const confirmation = confirmTrade(await prepareToken(), PAIR, true);
+  await expect(confirmation).rejects.toThrow('SOCIAL_WALLET_AUTH_CANCELLED');
+  jest.restoreAllMocks();
+
+  execution.poll();
+  await waitFor(() => expect(shown()).toMatchObject({ state: left, error: null, busy: false }));
+  expect(await bench.countSwaps()).toBe(swaps);
+  await confirmTrade(await prepareToken(), PAIR, true);
+  expect(await bench.countSwaps()).toBe(swaps + 1);
+});
+
 test('a trade that was prepared ahead costs no request', async () => {
   const quote = createQuote();
   execution.operations.prefetchTrade(quote);
@@ -216,6 +268,27 @@ test('a trade that was prepared ahead costs no request', async () => {
   expect(await prepare(quote)).toMatchObject({ quoteId: quote.id });
   expect(handler).not.toHaveBeenCalled();
   expect(mockInstruction).toHaveBeenCalledTimes(1);
+});
+
+test('what was prepared while an approval waited is prepared anew once it is there', async () => {
+  const { confirmTrade, prefetchTrade } = execution.operations;
+  const review = await prepare(createQuote(undefined, 'token'));
+  await bench.chain.request('evm_setAutomine', false);
+  const confirmation = confirmTrade(review, PAIR, true);
+  const left = expect(confirmation).rejects.toThrow('SOCIAL_WALLET_AUTH_CANCELLED');
+  await waitFor(() => expect(shown().state).toMatchObject({ action: 'approve' }));
+  execution.leave();
+  await left;
+
+  const quote = createQuote(undefined, 'token');
+  prefetchTrade(quote);
+  await new Promise((done) => setTimeout(done, 300));
+  execution.poll();
+  await waitFor(() => expect(shown().state.status).toBe('pending'));
+  await bench.chain.request('evm_mine');
+  execution.poll();
+  await waitFor(() => expect(shown().state.status).toBe('confirmed'));
+  expect((await prepare(quote)).terms.approvalRequired).toBe(false);
 });
 
 test('a review that leaves no time to read it is renewed once', async () => {

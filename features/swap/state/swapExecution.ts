@@ -47,7 +47,10 @@ export function createSwapExecution(
 
   const viewKey = () => buildExecutionKey(input);
   const publish: PublishSwap = (key, change) => {
-    if (key === getState().key) setState(change);
+    if (key !== getState().key) return;
+    // What was prepared ahead may count on the allowance from before.
+    if (change.state) preparation.reset(true);
+    setState(change);
   };
   const follower = createSwapFollower(publish, getState);
   const buildScope = (isBoundToContext: boolean) =>
@@ -85,7 +88,7 @@ export function createSwapExecution(
   }
 
   /** A prompt that nobody sees must not go on holding the send lock. */
-  const cancel = () => {
+  const leave = () => {
     reset();
     input.cancelPrompts();
   };
@@ -96,12 +99,17 @@ export function createSwapExecution(
     if (isRunning) throw new Error('SWAP_BUSY');
     const scope = buildScope(true);
     const key = viewKey();
+    const resetsBefore = resets;
     isRunning = true;
     publish(key, { busy: true, error: null });
     try {
       return await task(scope, key);
     } catch (cause) {
-      const error = publicSwapError(cause);
+      // Whoever ends it or leaves, maybe to be back by now, knows why nothing more has come of it.
+      const isCalledOff = resets !== resetsBefore && key === viewKey();
+      const error = isCalledOff
+        ? new Error('SOCIAL_WALLET_AUTH_CANCELLED')
+        : publicSwapError(cause);
       if (stillHolds(scope.requireCurrent) && !isCancellation(error)) {
         const { state } = getState();
         publish(key, { error, state: state.txHash ? state : IDLE_SWAP });
@@ -138,7 +146,7 @@ export function createSwapExecution(
       next.cancelPrompts();
     },
     enter: () => void enter(),
-    leave: cancel,
+    leave,
     poll: () => {
       if (isRunning || !stillHolds(requireAvailable)) return false;
       void enter();
@@ -209,7 +217,10 @@ export function createSwapExecution(
         ),
       getRebroadcastReview: () => operate(getSwapRebroadcastReview),
       finishOwnershipNotice,
-      cancel,
+      cancel: () => {
+        reset({ keepWarm: true, keepRecord: true });
+        input.cancelPrompts();
+      },
     },
   };
 }

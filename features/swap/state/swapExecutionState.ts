@@ -67,6 +67,7 @@ export interface SwapOperations {
   rebroadcast: (args: RebroadcastArgs) => Promise<SwapOutcome | null>;
   getRebroadcastReview: () => Promise<SwapRebroadcastReview | null>;
   finishOwnershipNotice: (hasAgreed: boolean) => void;
+  /** Begins no further step. What was sent stays in sight. */
   cancel: () => void;
 }
 

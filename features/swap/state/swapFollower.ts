@@ -4,7 +4,7 @@ import type { SwapScope } from '../execution/swapScope';
 import { describeSwap, type SwapPair } from './activeSwap';
 import { writeSentSwapRow } from './sentSwapRow';
 import { settleSwap } from './settleSwap';
-import { IDLE_SWAP, type SwapExecutionState } from './swapExecutionState';
+import { IDLE_SWAP, type ShownSwapOutcome, type SwapExecutionState } from './swapExecutionState';
 
 /** What is published under another key than the shown one is lost. */
 export type PublishSwap = (key: string, change: Partial<SwapExecutionState>) => void;
@@ -32,9 +32,7 @@ export function createSwapFollower(
 ): SwapFollower {
   const adopt: SwapFollower['adopt'] = async (scope, key, outcome) => {
     const settled = outcome && (await settleSwap(scope, outcome, getShown().currentSwap));
-    // Nobody will ever know more of a swap that the node has forgotten.
-    const isForgotten = outcome?.status === 'unknown' && outcome.requiresRequote;
-    const state = outcome && !isForgotten ? outcome : IDLE_SWAP;
+    const state = chooseShown(outcome, getShown().state);
     publish(key, settled ? { state, currentSwap: settled } : { state });
   };
 
@@ -74,4 +72,16 @@ export function createSwapFollower(
       }
     },
   };
+}
+
+function chooseShown(outcome: SwapOutcome | null, shown: ShownSwapOutcome): ShownSwapOutcome {
+  if (!outcome) return IDLE_SWAP;
+  const { action, status, requiresRequote } = outcome;
+  // Nobody will ever know more of a swap that the node has forgotten.
+  if (status === 'unknown' && requiresRequote) return IDLE_SWAP;
+  const isApprovalShown = shown.status !== 'idle' && shown.action === 'approve';
+  // A swap that failed before it was sent leaves its approval standing.
+  return isApprovalShown && action === 'swap' && status === 'failed'
+    ? { ...shown, status: 'confirmed', requiresRequote: true }
+    : outcome;
 }

@@ -112,6 +112,34 @@ test('a token is bought: quote, proof of the wallet, review, PIN, block, history
   expect(row).toMatchObject({ status: 'SUCCESS', value: '0.1234' });
 });
 
+test('a swap that is called off while its approval waits is made at the next press', async () => {
+  await open('network=BSC&tokenAddress=0x55d398326f99059ff775485246999027b3197955&side=sell');
+  await until(() => swap.balance !== null);
+  act(() => swap.setAmount('0.5'));
+  await until(() => swap.quote !== null);
+  await act(swap.openTrade);
+  standin.conditions.holdMining();
+  const calledOff = start(swap.confirmTrade);
+  await until(() => swap.execution.authorization.credentialOpen);
+  const unlocked = start(() => swap.execution.authorization.submitCredential(PIN));
+  await until(() => swap.execution.state.status === 'pending');
+  expect(swap.execution.authorization.credentialOpen).toBe(false);
+  act(() => swap.execution.authorization.cancel());
+  standin.conditions.releaseMining();
+  await act(() => Promise.all([unlocked, calledOff]));
+  await until(() => swap.execution.state.status === 'confirmed');
+  expect(swap.execution.state).toMatchObject({ action: 'approve' });
+  expect(swap.requestError).toBeNull();
+
+  await act(swap.openTrade);
+  expect(swap.review?.terms.approvalRequired).toBe(false);
+  const confirmed = start(swap.confirmTrade);
+  await enterPin();
+  await act(() => confirmed);
+  await until(() => swap.execution.state.status === 'confirmed');
+  expect(swap.execution.state).toMatchObject({ action: 'swap' });
+});
+
 test('a token that only its contract finds can be chosen again', async () => {
   const contract = '0x5d9f317cbe40628ad5f719cb3e40628daf1ce355';
   await open(`network=BSC&tokenAddress=${contract}&side=sell`);

@@ -81,5 +81,13 @@ export function useNativeSwapExecution({ userId, contextKey, isFocused }: SwapEx
   }, [execution, isOpen, key, txHash, status]);
 
   const { isInFront } = presence;
-  return { ...shown, ...execution.operations, isInFront, authorization, recovery };
+  const { operations } = execution;
+  return {
+    ...shown,
+    ...operations,
+    isInFront,
+    // Who closes the question in the moment in which it gets the key has refused, too.
+    authorization: { ...authorization, cancel: operations.cancel },
+    recovery,
+  };
 }

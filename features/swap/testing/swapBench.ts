@@ -3,6 +3,7 @@ import { encodeFunctionData, type Hex, parseAbi } from 'viem';
 import { Network, WalletType } from '@/config/network';
 import { clock } from '@/platform/clock/clock';
 import { setHttpHandler } from '@/platform/http/http.node';
+import { resetKeyValue } from '@/platform/key-value/keyValue.node';
 import { db } from '@/wallet/db/database';
 import { walletAccounts } from '@/wallet/db/schema';
 import { resetDatabase } from '@/wallet/db/testing/resetDatabase';
@@ -34,6 +35,8 @@ export interface SwapBench {
 /** BSC with the router, a token, and a wallet that is rich in both. */
 export async function startSwapBench(): Promise<SwapBench> {
   await resetDatabase();
+  // The chain is new, too: nothing waits there.
+  resetKeyValue();
   const chain = await startTestChain(Network.BSC);
   setHttpHandler((_url, init) => chain.handle(String(init.body)));
   const codeOf = compileContracts(join(__dirname, 'contracts.sol'));

@@ -48,7 +48,7 @@ export function CheckoutActions({ checkout }: { checkout: TicketCheckoutControll
 function SignedPayment({ checkout }: { checkout: TicketCheckoutController }) {
   const t = useT();
   const { order, signedHash, standing, busy } = checkout;
-  if (!signedHash || !order || !awaitsPayment(order) || checkout.isSending) return null;
+  if (!order || !awaitsPayment(order) || checkout.isSending) return null;
   const caption = 'text-[13px] leading-[19px] text-fg-secondary';
   if (isPaymentReplaced(checkout)) {
     return <Text className={caption}>{t('ticketCheckout.replaced')}</Text>;
@@ -56,6 +56,7 @@ function SignedPayment({ checkout }: { checkout: TicketCheckoutController }) {
   if (standing === 'overtaken') {
     return <Text className={caption}>{t('ticketCheckout.overtaken')}</Text>;
   }
+  if (!signedHash) return null;
   return (
     <>
       <Text className={caption}>{t(signedPaymentKey(checkout))}</Text>

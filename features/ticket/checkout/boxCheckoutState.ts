@@ -26,7 +26,10 @@ export interface BoxCheckoutState {
   signedHash: Hex | null;
   /** The service won't take the signed payment any more, so it was never sent and never will be. */
   bindRefused: boolean;
-  /** Of the signed payment, once the service waits for it. */
+  /**
+   * Of the payment that the service waits for, if this device has signed it. It may have been
+   * forgotten here since: a slow service can hear of it later than that.
+   */
   standing: PaymentStanding | null;
   /** The last attempt to send it came to nothing that is known. */
   sendFailed: boolean;
@@ -53,6 +56,7 @@ export function restingPhase({ intent, order }: BoxCheckoutState): BoxCheckoutSt
 }
 
 /** The payment on this device was sped up or cancelled: the service follows the one that took its place. */
-export function isPaymentReplaced({ order, signedHash }: BoxCheckoutState): boolean {
-  return Boolean(signedHash && order?.txHash && order.txHash !== signedHash);
+export function isPaymentReplaced({ order, signedHash, standing }: BoxCheckoutState): boolean {
+  const isOther = Boolean(signedHash && order?.txHash && order.txHash !== signedHash);
+  return isOther && standing !== 'overtaken';
 }

@@ -307,6 +307,56 @@ test('a payment that can’t be mined any more ends with its purchase, and close
   expect(await countPaid()).toMatchObject({ tokens: 1n, orders: 2 });
 });
 
+describe('a forgotten payment that the sale was told of late', () => {
+  /** It was signed but not bound, and another payment has used its nonce. */
+  const forgetPayment = async (checkout: BoxCheckout) => {
+    await confirmOne(checkout);
+    service.binds = 'down';
+    await checkout.pay(PIN);
+    service.binds = 'taken';
+    const { signedHash: txHash } = checkout.store.getState();
+    await world.payElsewhere();
+    await checkout.resume();
+    expect(checkout.store.getState()).toMatchObject({ phase: 'unknown', signedHash: null });
+    return () => Object.assign(orderOf(checkout), { status: 'payment_submitted', txHash });
+  };
+  const leaveAndBuyAnew = async (checkout: BoxCheckout) => {
+    await checkout.restore();
+    expect(checkout.store.getState()).toMatchObject({ phase: 'pending', standing: 'overtaken' });
+    await checkout.cancelUnsigned();
+    expect(stateOf(checkout)).toEqual({ phase: 'idle', error: null });
+    await buyOne(checkout);
+    expect(await countPaid()).toMatchObject({ tokens: 1n, orders: 2 });
+  };
+
+  test('closes no other purchase', async () => {
+    const checkout = openCheckout();
+    const reachSale = await forgetPayment(checkout);
+    reachSale();
+    await checkout.restore();
+    expect(checkout.store.getState()).toMatchObject({ phase: 'pending', standing: 'unsent' });
+    await checkout.cancelUnsigned();
+    expect(stateOf(checkout).error).toBe('BOX_CHECKOUT_NOT_UNSIGNED');
+    await world.chain.request('hardhat_mine', '0xb');
+    await leaveAndBuyAnew(checkout);
+  });
+
+  test('closes none either when the order was about to be paid anew', async () => {
+    let reachSale = () => {};
+    const checkout = openCheckout(watching((port) => port === 'bind' && reachSale()));
+    const reach = await forgetPayment(checkout);
+    reachSale = () => {
+      reach();
+      reachSale = () => {};
+    };
+    await checkout.prepare();
+    await checkout.pay(PIN);
+    expect(stateOf(checkout).error).toBe('BOX_CHECKOUT_HASH_CONFLICT');
+    await world.chain.request('hardhat_mine', '0xb');
+    await leaveAndBuyAnew(checkout);
+  });
+});
+
 test('an order that has ended while the phone slept isn’t paid', async () => {
   const checkout = openCheckout(
     watching((port) => {

@@ -2,6 +2,7 @@ import { isServiceRefusal } from '@/api/wallet-core/errors';
 import { stillHolds } from '@/api/wallet-core/stillHolds';
 import type { EvmSendTurn } from '@/wallet/evm/withEvmSendLock';
 import { carryOutPayment, watchPayer } from '@/wallet/order-payments/carryOutPayment';
+import { readPaymentNonce } from '@/wallet/order-payments/paymentNonces';
 import type { PaymentAuthentication } from '@/wallet/order-payments/unlockPaymentSigner';
 import { serializeBoxOperation } from '../shared/boxValues';
 import { createRequestId } from '../shared/createIntentStore';
@@ -100,9 +101,13 @@ export function createBoxCheckout(context: BoxCheckoutContext): BoxCheckout {
     const signedHash = signed?.txHash ?? null;
     const isUnsigned = order !== null && isUnsignedPurchase(order);
     const bindRefused = isUnsigned && refusedRequest === intent.requestId;
-    const isBound = order !== null && order.txHash === signedHash && awaitsPayment(order);
+    const boundHash = order?.txHash;
+    const isOwn =
+      boundHash && (boundHash === signedHash || readPaymentNonce(boundHash) !== undefined);
     const standing =
-      signedHash && isBound ? await request(() => ports.readStanding(order, signedHash)) : null;
+      isOwn && awaitsPayment(order)
+        ? await request(() => ports.readStanding(order, boundHash))
+        : null;
     const found = show({ order, signedHash, bindRefused, standing });
     // Once the order is over, it is no matter which of them was mined.
     if (order && !isTerminalPurchase(order) && isPaymentReplaced(found)) {

@@ -1,5 +1,6 @@
 import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { router } from 'expo-router';
 import type { ComponentType } from 'react';
 import { refusal, success } from '@/api/wallet-core/testing/backend';
 import { getAppApiBaseUrl } from '@/config/environment';
@@ -10,7 +11,9 @@ import { resetKeyValue } from '@/platform/key-value/keyValue.node';
 import { initI18n } from '@/ui/i18n/i18n';
 import { t } from '@/ui/i18n/t';
 import { renderRoutes } from '@/ui/testing/renderRoutes';
+import { Text } from '@/ui/text/Text';
 import { getToasts, hideToast } from '@/ui/toast/toasts';
+import { usePlatformBalances } from '../usePlatformBalances';
 import { FlashContent } from './FlashContent';
 import { TierChangeContent } from './TierChangeContent';
 
@@ -28,6 +31,7 @@ const funds = {
 } as unknown as TicketFundsController;
 
 let price: number;
+let pts: string;
 /** What has been paid or changed. */
 let conversions: Record<string, unknown>[];
 let client: QueryClient;
@@ -55,7 +59,7 @@ function answerRequest(url: string, { body }: RequestInit) {
       return success({
         availableStandard: '8',
         frozenStandard: '0',
-        ptsAvailable: '103',
+        ptsAvailable: pts,
         ptsFrozen: '0',
         ticketCashAvailable: '0',
         ticketCashFrozen: '0',
@@ -113,19 +117,25 @@ function convert(request: Record<string, unknown>) {
   });
 }
 
-function open(Content: ComponentType<{ funds: TicketFundsController }>, held = funds) {
+type Content = ComponentType<{ funds: TicketFundsController }>;
+
+function open(index: Content, held = funds, others: Record<string, Content> = {}) {
   client = new QueryClient();
-  const Index = () => (
-    <QueryClientProvider client={client}>
-      <Content funds={held} />
-    </QueryClientProvider>
-  );
-  renderRoutes({ index: Index }, '/');
+  const routes = Object.entries({ index, ...others }).map(([name, Content]) => [
+    name,
+    () => (
+      <QueryClientProvider client={client}>
+        <Content funds={held} />
+      </QueryClientProvider>
+    ),
+  ]);
+  renderRoutes(Object.fromEntries(routes), '/');
   jest.useRealTimers();
 }
 
 beforeEach(() => {
   price = 20;
+  pts = '103';
   conversions = [];
   resetKeyValue();
   resetHttp();
@@ -198,4 +208,34 @@ test('Tickets of a tier are changed, no more than there are, and not from the ba
   await press(t('common.confirm'));
   await readToast(t('ticketConversionFeedback.completed', { quantity: 5, pts: '40' }));
   expect(conversions).toMatchObject([{ fromTier: 'T3', ticketCount: 5 }]);
+});
+
+test('whoever leaves before the answer finds the balances from after it', async () => {
+  const Home = () => <Text>{usePlatformBalances(funds, true).query.data?.ptsAvailable} PTS</Text>;
+  open(Home, funds, { flash: FlashContent });
+  await screen.findByText('103 PTS');
+  act(() => router.push('/flash'));
+  await screen.findByText('103.00 PTS');
+  type(t('ticketFlashForm.quantity'), '5');
+  await screen.findByText('3.00 PTS');
+
+  let answer = () => {};
+  const isAnswered = new Promise<void>((resolve) => {
+    answer = resolve;
+  });
+  setHttpHandler(async (url, init) => {
+    if (url.endsWith('/flash')) {
+      await isAnswered;
+      pts = '0';
+    }
+    return answerRequest(url, init);
+  });
+  await press(t('ticketFlashForm.confirm'));
+  await press(t('common.confirm'));
+  await waitFor(() => expect(countReads('/flash')).toBe(1));
+  const reads = countReads('account');
+  act(() => router.back());
+  await waitFor(() => expect(countReads('account')).toBe(reads + 1));
+  await act(async () => answer());
+  await screen.findByText('0 PTS');
 });

@@ -38,6 +38,8 @@ export interface TicketConversionPorts extends TicketMachineContext {
   isInFront: () => boolean;
   /** Balance and price may have changed. */
   onChanged: () => void;
+  /** The same, for whoever has left before the outcome was known. */
+  onChangedUnseen: () => void;
 }
 
 export interface TicketConversion extends TicketMachine<TicketConversionState> {
@@ -177,8 +179,8 @@ export function createTicketConversion(ports: TicketConversionPorts): TicketConv
         }
       }),
 
-    start: (input) =>
-      runner.run(async (steps) => {
+    start: async (input) => {
+      await runner.run(async (steps) => {
         requireFront();
         if (await settleEarlier(steps, input)) return;
         requireFront();
@@ -188,7 +190,9 @@ export function createTicketConversion(ports: TicketConversionPorts): TicketConv
         });
         intents.save(intent);
         await submit(steps, intent);
-      }),
+      });
+      if (runner.isDisposed()) ports.onChangedUnseen();
+    },
   };
 }
 

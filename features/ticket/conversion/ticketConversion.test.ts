@@ -91,6 +91,7 @@ function startApp(kind: TicketConversionInput['kind'], endsAt = NONE, isInFront 
     onChanged: () => {
       told.changes += 1;
     },
+    onChangedUnseen: () => {},
   });
   conversion.store.subscribe(({ phase, receipt }) => {
     if (phase === 'done' && receipt?.status !== 'canceled') told.executed += 1;

@@ -1,6 +1,8 @@
+import { useQueryClient } from '@tanstack/react-query';
 import { useEffectEvent } from 'react';
 import type { TicketFunds } from '@/payments/funds/ticketFunds';
 import { appState } from '@/platform/app-state/appState';
+import { privateTicketKey } from '../shared/ticketKeys';
 import { useTicketMachine } from '../shared/useTicketMachine';
 import { withConversionFeedback } from './conversionFeedback';
 import type { TicketConversionInput, TicketConversionKind } from './conversionIntent';
@@ -22,6 +24,7 @@ export function useTicketConversion(
   kind: TicketConversionKind,
   onChanged: () => void,
 ): TicketConversionController {
+  const client = useQueryClient();
   // The machine outlives many draws.
   const handleChanged = useEffectEvent(onChanged);
   const { state, machine } = useTicketMachine({
@@ -35,6 +38,8 @@ export function useTicketConversion(
           kind,
           isInFront: () => appState.current() === 'active',
           onChanged: () => handleChanged(),
+          onChangedUnseen: () =>
+            void client.invalidateQueries({ queryKey: privateTicketKey(funds) }),
         }),
         kind,
       ),

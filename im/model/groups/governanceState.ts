@@ -1,4 +1,5 @@
 import { GROUP_LIFECYCLE_ENABLED } from '@/config/messaging';
+import { isEvmAddress } from '../fieldChecks';
 import {
   groupLifecycleActionEnabled,
   type ImGovernanceDeviceAuthorization,
@@ -35,7 +36,6 @@ const OPEN_LIFECYCLES = ['active', 'closing'];
 const CLOSED_LIFECYCLES = ['closed', 'purging', 'purged'];
 const BUSY_POLL_MS = 3000;
 const POLL_MS = 20_000;
-const ADDRESS = /^0x[0-9a-f]{40}$/i;
 
 export function governanceRequestDisposition({
   kind,
@@ -163,7 +163,7 @@ export function governanceDeviceCanVerify(
   return (
     device?.state === 'verification_required' &&
     device.canVerify &&
-    ADDRESS.test(device.signingAddress ?? '') &&
+    isEvmAddress(device.signingAddress) &&
     fresh &&
     !uncertain
   );

@@ -1,5 +1,5 @@
 import { AppBusinessError } from '@/api/http/errors';
-import { isOneOf } from '../../model/fieldChecks';
+import { isEvmAddress, isOneOf } from '../../model/fieldChecks';
 import type { ImGovernanceDeviceAuthorization } from '../../model/groups/governanceRecords';
 import { hasShape, isFlag, isOptional, isText, type RecordShape } from '../../model/recordShape';
 import { toRecord } from '../answers';
@@ -24,7 +24,6 @@ const STATES = [
   'unavailable',
 ] as const;
 const RECOVERY_PATH = '/config/security-account';
-const ADDRESS = /^0x[0-9a-f]{40}$/i;
 const ACCOUNT = /^social_[1-9]\d*$/;
 const UTC_TIME = /^\d{4}-\d{2}-\d{2}T.*Z$/;
 
@@ -35,7 +34,7 @@ const DEVICE: RecordShape<ImGovernanceDeviceAuthorization> = {
   serverNow: isUtcTime,
   recoveryPath: (path) => path === RECOVERY_PATH,
   eligibleAt: isOptional(isUtcTime),
-  signingAddress: isOptional((address) => isText(address) && ADDRESS.test(address)),
+  signingAddress: isOptional(isEvmAddress),
 };
 
 export async function getImGovernanceDeviceAuthorization({

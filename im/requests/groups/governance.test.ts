@@ -76,6 +76,13 @@ test('what is signed for stands in a text that both sides write alike', () => {
   expect(() => hash({ expectedVersion: -1 })).toThrow('IM_GOVERNANCE_VERSION_INVALID');
 });
 
+test('a wallet whose address is written otherwise isn’t asked for', async () => {
+  const request = { objectId: 'g1', action: 'group_restore', parametersHash: 'a1'.repeat(32) };
+  const expectedAddress = context.expectedAddress.replace('0x', '0X');
+  const asked = requestImGovernanceAuthorization(request, { ...context, expectedAddress });
+  await expect(asked).rejects.toThrow('IM_GOVERNANCE_PARAMETERS_INVALID');
+});
+
 test('a closed group comes back by a signature, and the change is found by its id', async () => {
   const { groups, governance } = world.messaging;
   const group = groups.create(world.person, { name: 'Readers' });

@@ -1,5 +1,6 @@
 import { sha256 } from '@noble/hashes/sha2.js';
 import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js';
+import { isEvmAddress } from '../../model/fieldChecks';
 import type {
   ImGovernanceMutationInput,
   ImGovernanceProof,
@@ -30,7 +31,6 @@ interface FinalizationRequest {
 
 const TIMEOUT_MS = 15_000;
 const MAX_ID = 128;
-const ADDRESS = /^0x[0-9a-f]{40}$/i;
 const LONE_SURROGATE = /^[\ud800-\udfff]$/;
 /** The service's own JSON writes these as escapes, too. */
 const ESCAPED = /[<>&\u2028\u2029]/g;
@@ -97,7 +97,7 @@ async function challenge(
   context: ImGovernanceSigningContext,
 ): Promise<unknown> {
   const { expectedAddress, requireCurrent } = context;
-  if (!ADDRESS.test(expectedAddress)) throw invalidParameters();
+  if (!isEvmAddress(expectedAddress)) throw invalidParameters();
   const json = { ...request, signingAddress: expectedAddress.toLowerCase() };
   return scopedImRequest({ requireCurrent }, path, { method: 'POST', json, timeout: TIMEOUT_MS });
 }

@@ -3,6 +3,7 @@ import { isRecord } from '@/api/isRecord';
 import { translateAttachmentText } from '@/im/model/attachmentText';
 import type { ImConversationKind } from '@/im/model/conversationKey';
 import type { NativeImMessage } from '@/im/model/nativeImMessage';
+import { resolveNativeImNotificationRoute } from '@/im/model/notificationRoutes';
 import { appState } from '@/platform/app-state/appState';
 import { notifications } from '@/platform/notifications/notifications';
 import type { LocalNotification } from '@/platform/notifications/types';
@@ -152,6 +153,13 @@ export async function dismissNativeImReadAlerts(
         ? data.type === 'im.group' && data.groupId === targetId
         : data.type === 'im.private' && data.userId === targetId;
     if (isOfChat && isAlertRead(data, readAt, messageId)) await notifications.dismiss(id);
+  }
+}
+
+/** For when nobody is left whom they could tell anything. */
+export async function dismissNativeImAlerts(): Promise<void> {
+  for (const { id, data } of await notifications.shown()) {
+    if (resolveNativeImNotificationRoute(data).recognized) await notifications.dismiss(id);
   }
 }
 

@@ -6,6 +6,7 @@ import {
 } from '@/api/wallet-core/sessionScope';
 import { appState } from '@/platform/app-state/appState';
 import { useAppStore } from '@/wallet/store/appStore';
+import { dismissNativeImAlerts } from '../alerts/messageAlerts';
 import type { NativeImState } from '../nativeImState';
 import type { NativeImStore } from '../nativeImStore';
 import {
@@ -63,7 +64,11 @@ export function keepUnreadNumbers(store: NativeImStore, address: string | undefi
   return () => {
     hasEnded = true;
     for (const end of ends) end();
-    if (!useAppStore.getState().isInitWallet) clearPrivateUnreadBadge().catch(reportBadge);
+    if (useAppStore.getState().isInitWallet) return;
+    clearPrivateUnreadBadge().catch(reportBadge);
+    dismissNativeImAlerts().catch((error) => {
+      captureError(error, { operation: 'native_im_read_notification_dismiss' });
+    });
   };
 }
 

@@ -3,7 +3,11 @@ import type { NativeImConversation } from '@/im/model/nativeImConversation';
 import { receivedMessage } from '@/im/model/testing/messageFixtures';
 import { setAppStatus } from '@/platform/app-state/appState.node';
 import { keyValue } from '@/platform/key-value/keyValue';
-import { getBadgeCount } from '@/platform/notifications/notifications.node';
+import {
+  getBadgeCount,
+  notifications,
+  shownNotifications,
+} from '@/platform/notifications/notifications.node';
 import { useAppStore } from '@/wallet/store/appStore';
 import { firstNativeImState } from '../firstNativeImState';
 import { createNativeImStore } from '../nativeImStore';
@@ -134,6 +138,23 @@ test('without a wallet no number is left, and pushes raise none', async () => {
   end();
   await push();
   expect(getBadgeCount()).toBe(0);
+});
+
+test('what messaging has told stays in the system’s list until the last wallet goes', async () => {
+  const told = { title: 'Bob', body: 'hello', channelId: 'default', sound: true };
+  const rest = { type: 'zant.wallet.swap.confirmed' };
+  await notifications.show({ ...told, id: 'chat', data: { type: 'im.private', userId: 'you' } });
+  await notifications.show({ ...told, id: 'request', data: { type: 'im.friend' } });
+  await notifications.show({ ...told, id: 'swap', data: rest });
+  startMessaging().end();
+  await settle();
+  expect([...shownNotifications.keys()]).toEqual(['chat', 'request', 'swap']);
+
+  const { end } = startMessaging(OTHER);
+  useAppStore.setState({ isInitWallet: false });
+  end();
+  await settle();
+  expect([...shownNotifications.keys()]).toEqual(['swap']);
 });
 
 test('what an earlier version of the app has counted is still there', async () => {

@@ -20,7 +20,7 @@ export function answerMethod(
       return refuse(-32601, `the method ${method} does not exist`);
     case 'eth_getTransactionByHash':
     case 'eth_getTransactionReceipt':
-      return recall(node, method, params);
+      return recall(node, conditions, method, params);
     case 'eth_getTransactionCount':
       if (!conditions.countPool) return node.request(method, [params[0], 'latest']);
       break;
@@ -42,9 +42,15 @@ async function listPool(node: EvmNode, address: string) {
   };
 }
 
-async function recall(node: EvmNode, method: string, params: unknown[]): Promise<unknown> {
+async function recall(
+  node: EvmNode,
+  { knowPool }: NodeConditions,
+  method: string,
+  params: unknown[],
+): Promise<unknown> {
   const found = await node.request(method, params);
   const block = isRecord(found) ? found.blockNumber : null;
+  if (block === null && !knowPool) return null;
   return typeof block === 'string' && BigInt(block) <= node.forgottenBlock ? null : found;
 }
 

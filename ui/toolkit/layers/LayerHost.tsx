@@ -21,7 +21,7 @@ export function LayerHost({ children }: { children: ReactNode }) {
 function OpenLayers({ store, children }: { store: LayerStore; children: ReactNode }) {
   const entries = useSyncExternalStore(store.subscribe, store.entries);
   const topModal = entries.findLastIndex((entry) => entry.isModal);
-  useDismissRequests(topModal >= 0, () => entries[topModal]?.onDismiss?.());
+  useDismissRequests(topModal >= 0, () => entries[topModal]?.onDismiss?.(), 'above pages');
   const closings = useClosings(entries.filter((entry) => entry.isModal).length);
   return (
     <>

@@ -1,7 +1,7 @@
 import { act, render, screen } from '@testing-library/react-native';
 import { createContext, use, useState } from 'react';
 import { AccessibilityInfo } from 'react-native';
-import { pressBackKey } from '@/platform/back-key/subscribeBackKey.node';
+import { pressBackKey, subscribeBackKey } from '@/platform/back-key/subscribeBackKey.node';
 import { FeatureErrorBoundary } from '@/ui/errors/FeatureErrorBoundary';
 import { initI18n } from '@/ui/i18n/i18n';
 import { t } from '@/ui/i18n/t';
@@ -39,6 +39,30 @@ test('nothing that is open can be reached or dismissed while the lock is up', ()
   expect(screen.queryByText('screen', { includeHiddenElements: false })).toBeNull();
   pressBack();
   expect(closeDialog).toHaveBeenCalledTimes(1);
+});
+
+test('the back key closes what lies open, the topmost first, before a page that came later hears of it', () => {
+  const closed: string[] = [];
+  const app = (open: readonly string[]) => (
+    <LayerHost>
+      {open.map((name) => (
+        <Layer key={name} name="dialog" onDismiss={() => closed.push(name)}>
+          <Text>{name}</Text>
+        </Layer>
+      ))}
+    </LayerHost>
+  );
+  const { rerender } = render(app(['sheet']));
+  const leavePage = subscribeBackKey(() => {
+    closed.push('page');
+    return true;
+  });
+  for (const open of [['sheet', 'question'], ['sheet'], []]) {
+    rerender(app(open));
+    pressBack();
+  }
+  leavePage();
+  expect(closed).toEqual(['question', 'sheet', 'page']);
 });
 
 test('a dialog that fails is replaced where it was opened; the rest of the app stays', () => {

@@ -1,3 +1,4 @@
+import { isEvmAddress } from '@/im/model/fieldChecks';
 import { type ImIdentity, identityIncludesWallet } from '@/im/requests/identityRecord';
 import {
   canSignImIdentity,
@@ -15,9 +16,6 @@ interface PhoneWallets {
   readonly accounts: readonly WalletAccountRow[];
   readonly wallets: readonly WalletRow[];
 }
-
-/** What concerns a group's life can only be signed by these. */
-const EVM_ADDRESS = /^0x[0-9a-f]{40}$/i;
 
 export function readPhoneWallets(): PhoneWallets {
   const { wallets, walletAccounts: accounts } = getWalletCacheSnapshot();
@@ -41,7 +39,8 @@ export function chooseSigner(
     .filter(canSignImIdentity)
     .find(
       ({ account: { address } }) =>
-        EVM_ADDRESS.test(address) &&
+        // What concerns a group's life can only be signed by these.
+        isEvmAddress(address) &&
         (!requiredAddress || address.toLowerCase() === requiredAddress.toLowerCase()) &&
         identityIncludesWallet(identity, address),
     );

@@ -76,7 +76,7 @@ function readAnnouncement(fields: Fields): Omit<Announcement, 'id'> {
     throw invalidRequest('expiresAt is no time');
   }
   return {
-    title: textIn(fields, 'title'),
+    title: noteIn(fields, 'title'),
     content: noteIn(fields, 'content', 10_000),
     status: choiceIn(fields, 'status', ['active', 'draft']),
     expiresAt,
