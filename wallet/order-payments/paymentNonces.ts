@@ -1,6 +1,9 @@
 import type { Hex } from 'viem';
 import { keyValue } from '@/platform/key-value/keyValue';
 
+/** As `recoveryIntentFingerprint` puts it: receiver, value, calldata. */
+const TRANSFER = /^0x[\da-f]{40}:\d+:0x[\da-f]*$/;
+
 /**
  * Remembers for good which nonce a signed payment was to use up. A service may wait for a payment
  * that no node ever saw: only this tells that another one took its place.
@@ -10,16 +13,17 @@ export function keepPaymentNonce(txHash: Hex, nonce: number): void {
 }
 
 /**
- * Remembers for good what a signed payment pays, as `recoveryIntentFingerprint` puts it: only so can
- * it be told from another one that was sped up at its nonce.
+ * Remembers for good what a signed payment pays: only so can it be told from another one that was
+ * sped up at its nonce.
  */
 export function keepPaymentTransfer(txHash: Hex, fingerprint: string): void {
   keyValue.set(transferKey(txHash), fingerprint);
 }
 
-/** Null for what an earlier version signed, too. */
+/** Null for what an earlier version signed, too, and for what can't be read. */
 export function readPaymentTransfer(txHash: string): string | null {
-  return keyValue.get(transferKey(txHash));
+  const text = keyValue.get(transferKey(txHash));
+  return text !== null && TRANSFER.test(text) ? text : null;
 }
 
 /** Undefined for what this device hasn't signed. */

@@ -1,5 +1,6 @@
 import { getAddress } from 'viem';
 import { setHttpHandler } from '@/platform/http/http.node';
+import { keyValue } from '@/platform/key-value/keyValue';
 import { parseEvmPrivateKey } from '@/wallet/evm/keys';
 import { signEvmTransaction } from '@/wallet/evm/signTransaction';
 import { RECIPIENT, SENDER } from '@/wallet/evm/testing/testChain';
@@ -80,6 +81,17 @@ describe('of what was sped up at its nonce, only its own transfer stands for a p
     const { txHash } = await signPayment(2n);
     await speedUp(world, await world.pay());
     expect(await readPaymentStanding(world.scope, txHash)).toBe('overtaken');
+  });
+
+  test.each([null, 'damaged'])('unless its own isn’t known: %s', async (kept) => {
+    const world = await startStuckPayments();
+    const { signed, txHash } = await signPayment(1n);
+    const item = keyValue.keys().find((key) => key.includes('.transfer.')) ?? '';
+    if (kept === null) keyValue.remove(item);
+    else keyValue.set(item, kept);
+    await world.chain.request('eth_sendRawTransaction', signed);
+    await speedUp(world, txHash);
+    expect(await readPaymentStanding(world.scope, txHash)).toBe('sent');
   });
 
   test('also where another phone had sped it up before', async () => {

@@ -29,6 +29,7 @@ export function mayNameMakersHost(firstLine: string): boolean {
   const parts = [readLoginSite(firstLine), readLoginHost(firstLine)]
     .join(' ')
     .normalize('NFKC')
+    .toLowerCase()
     .replace(/\p{Default_Ignorable_Code_Point}/gu, '')
     .split(/[^\p{L}\p{N}.-]+/u);
   return parts.some((part) => isMakersHost(part.replace(/\.+$/, '')));

@@ -23,6 +23,7 @@ test.each<[string, string, readonly string[], boolean]>([
   ['the same encoded', login('activity%2ezanthorel.example', 'Hi'), [MAKER], true],
   ['the same with foreign dots', login('zanthorel。example%2e:8443', 'Hi'), [MAKER], false],
   ['the same with a hidden sign', login('zantho\u00adrel.example', 'Hi'), [MAKER], false],
+  ['the same in foreign letters', login('ℤanthorel.example', 'Hi'), [MAKER], false],
   ['a login to a host with a like name', login('notzanthorel.example', 'Hi'), EVERYBODY, false],
   ['the statement alone', 'Welcome\n sign in to zanthorel\r\nNonce: 1', [MAKER], false],
   ['the statement for another site', login('dapp.example'), [STRANGER, MAKER], false],
