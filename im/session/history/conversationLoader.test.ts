@@ -1,9 +1,11 @@
 import '@/tools/standin/startStandinForApp';
 import { captureError } from '@/api/log/captureError';
 import type { ImConversationKind } from '@/im/model/conversationKey';
+import { rememberNativeImChatViewportPosition } from '@/im/storage/viewportMemory';
 import { syncImGroupHistory } from '@/im/transport/syncGroupHistory';
 import { httpRequests } from '@/platform/http/http.node';
 import { startChatWorld } from '@/tools/standin/messaging/testing/startChatWorld';
+import { chatViewportKey } from '../chatViewportKey';
 
 jest.mock('@/api/log/captureError', () => ({ captureError: jest.fn() }));
 
@@ -152,6 +154,117 @@ test('a message that arrives by itself hides no gap before it', async () => {
     await chats.loadConversation(...chat, { earlier: true });
   }
   expect(texts(...chat)).toEqual(['Before', ...numbers(50), 'Live']);
+});
+
+describe('no gap stays hidden', () => {
+  let chat: readonly [ImConversationKind, string];
+  let where = {};
+  const sayMany = (count: number, from: number) => {
+    const { friend } = world.messaging;
+    for (const text of numbers(count, from)) friend.write(text, { ...where, at: time++ });
+  };
+  const readAll = async () => {
+    await chats.loadConversation(...chat, { markRead });
+    while (hasMore(chat.join(':')) !== false) {
+      await chats.loadConversation(...chat, { earlier: true });
+    }
+    return texts(...chat);
+  };
+  const startAnew = async (happen = () => {}, saved = chats.store.getSnapshot().messages) => {
+    chats.end();
+    chats = await world.open(happen, saved);
+  };
+  const happenings = {
+    'a break': loseConnection,
+    'a start': (happen: () => void) => startAnew(happen),
+    'another account': async (happen: () => void) => {
+      const { messages } = chats.store.getSnapshot();
+      chats.switchAccount();
+      chats.writer.setMessages(messages);
+      await world.restart(happen);
+    },
+  };
+
+  beforeEach(async () => {
+    const { people, relationships } = world.messaging;
+    const as = people.add(`Ona ${time}`);
+    relationships.befriend(as, world.person);
+    chat = ['private', as.userId];
+    where = { as, in: world.userId };
+    chats = await world.open(() => sayMany(5, 0));
+    await chats.loadConversation(...chat, { markRead });
+  });
+
+  test.each([
+    ['a break', 'a break'],
+    ['a break', 'a start'],
+    ['a break', 'another account'],
+    ['a start', 'a break'],
+    ['a start', 'a start'],
+  ] as const)('by a message that arrived between %s and %s', async (first, second) => {
+    await happenings[first](() => sayMany(50, 5));
+    sayMany(1, 55);
+    await world.until(() => texts(...chat).includes('55'));
+    await happenings[second](() => {});
+    expect(await readAll()).toEqual(numbers(56));
+  });
+
+  test('when the app ended before it had saved what it read', async () => {
+    const saved = chats.store.getSnapshot().messages;
+    await loseConnection(() => sayMany(50, 5));
+    await chats.loadConversation(...chat, { markRead });
+    await startAnew(() => {}, saved);
+    expect(await readAll()).toEqual(numbers(55));
+  });
+
+  const readAt = (text: string) => {
+    const place = chatViewportKey({ kind: chat[0], targetId: chat[1] }, world.userId);
+    const message = chats.messagesOf(...chat).find((one) => one.text === text);
+    rememberNativeImChatViewportPosition(place, message?.id);
+  };
+
+  test('and nothing vanishes to which the user scrolls while the chat is being read', async () => {
+    sayMany(30, 5);
+    await world.until(() => texts(...chat).includes('34'));
+    await startAnew();
+    world.faults.add({ path: HISTORY, delay: 100, times: 1 });
+    const loading = chats.loadConversation(...chat, { markRead });
+    await world.until(() => httpRequests.at(-1)?.url.endsWith(HISTORY) === true);
+    readAt('8');
+    await loading;
+    expect(texts(...chat)).toEqual(numbers(35));
+  });
+
+  test.each([
+    ['leaves', async () => {}],
+    ['clears another chat', () => chats.clearConversationHistory('private', world.friendId)],
+  ])('when the user reads far up, and %s while the rest is being read', async (_, leave) => {
+    readAt('1');
+    await loseConnection(() => sayMany(250, 5));
+    world.faults.add({ path: HISTORY, delay: 30 });
+    let isOpen = true;
+    const options = { markRead, recoverHead: true };
+    const loading = chats.loadConversation(...chat, { ...options, isCurrent: () => isOpen });
+    await world.until(() => texts(...chat).includes('254'));
+    isOpen = false;
+    await loading;
+    await leave();
+    await chats.loadConversation(...chat, options);
+    expect(await readAll()).toEqual(numbers(255));
+  });
+
+  test('in a group, when the user reads far up, and the app ended before it had saved', async () => {
+    chat = ['group', groupId];
+    where = { in: groupId };
+    sayMany(5, 0);
+    await chats.loadConversation(...chat, { markRead });
+    readAt('1');
+    const saved = chats.store.getSnapshot().messages;
+    await loseConnection(() => sayMany(50, 5));
+    await chats.loadConversation(...chat, { markRead });
+    await startAnew(() => {}, saved);
+    expect(await readAll()).toEqual(numbers(55));
+  });
 });
 
 test('a page survives recalls in this chat and others, and what arrives meanwhile stays', async () => {

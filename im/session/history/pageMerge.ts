@@ -6,7 +6,7 @@ import {
 } from '@/im/model/messageBudget';
 import { isLegacyMessage } from '@/im/model/messageRules';
 import type { NativeImMessage } from '@/im/model/nativeImMessage';
-import { type HistoryPage, mergeNativeImHistoryPage } from './historyWindow';
+import { type HistoryPage, mergeNativeImHistoryPage, nativeImWindowStart } from './historyWindow';
 
 type Messages = readonly NativeImMessage[];
 
@@ -36,17 +36,17 @@ export function limitFirstWindow(
   return retainNativeImMessageWindow(messages, 'latest', Math.max(limit, whole));
 }
 
-/** Whether the latest page and what is held join, so that nothing is missing between them. */
-export function isPageJoined(page: Messages, { joined }: PageBase): boolean {
-  const ids = new Set(page.map(({ id }) => id));
-  return joined.some(({ id }) => ids.has(id));
+/** When the stretch begins that ends with the latest page and has no gap. */
+export function joinedFrom({ messages, start }: HistoryPage, { joined }: PageBase): number {
+  const ids = new Set(messages.map(({ id }) => id));
+  const joinedStart = joined.some(({ id }) => ids.has(id)) ? nativeImWindowStart(joined) : 0;
+  return joinedStart > 0 ? Math.min(joinedStart, start) : start;
 }
 
 /** Puts a page into the list, which may have changed since the page was asked for. */
 export function mergePage(list: Messages, page: HistoryPage, base: PageBase): Messages {
   const { messages, anchorId } = base;
-  const isWhole = page.isEarlier || isPageJoined(page.messages, base);
-  const held = isWhole ? list : withoutUnjoined(list, page, anchorId);
+  const held = page.isEarlier ? list : withoutUnjoined(list, page, base);
   return limitFirstWindow(
     mergeNativeImHistoryPage(held, page, messages, anchorId),
     base,
@@ -58,13 +58,10 @@ export function mergePage(list: Messages, page: HistoryPage, base: PageBase): Me
  * A message that arrived by itself and stands in the page, too, tells nothing of what lies before the page.
  * Without this the messages in between would never be read.
  */
-function withoutUnjoined(
-  list: Messages,
-  { start }: HistoryPage,
-  anchorId: string | undefined,
-): Messages {
+export function withoutUnjoined(list: Messages, page: HistoryPage, base: PageBase): Messages {
+  const start = joinedFrom(page, base);
   const isBefore = ({ sentTime }: NativeImMessage) => sentTime < start;
-  if (list.some((message) => message.id === anchorId && isBefore(message))) return list;
+  if (list.some((message) => message.id === base.anchorId && isBefore(message))) return list;
   return list.filter(
     (message) =>
       !isBefore(message) || isLegacyMessage(message) || isNativeImPendingMessage(message),

@@ -10,7 +10,13 @@ import type { HistoryLoad } from './historyLoad';
 import { toHistoryMessages } from './historyMessages';
 import { nativeImWindowStart, reachesNativeImWindow } from './historyWindow';
 import { legacyOpeningLimit } from './legacyMerge';
-import { keepUnsentMessages, limitFirstWindow, type PageBase } from './pageMerge';
+import {
+  joinedFrom,
+  keepUnsentMessages,
+  limitFirstWindow,
+  type PageBase,
+  withoutUnjoined,
+} from './pageMerge';
 import { readThroughChanges } from './readThroughChanges';
 import { type PageRunPorts, type PageStart, readServerPage, tellWindow } from './serverPage';
 
@@ -65,17 +71,23 @@ async function showArchive(
     const rows = await readThroughChanges(read, isCurrent);
     const archived = toHistoryMessages(rows, owner.userId, retiredUserIds);
     if (archived.length === 0 || !isCurrent()) return base;
-    const end = Math.max(...rows.map(({ sentTime = 0 }) => sentTime));
+    const times = rows.map(({ sentTime = 0 }) => sentTime);
+    const [start, end] = [Math.min(...times), Math.max(...times)];
     if (!reachesNativeImWindow(end, base.messages)) return base;
     const isAnchored = base.messages.some(({ id }) => id === base.anchorId);
-    const merge = (list: Messages) =>
-      limitFirstWindow(
-        mergeNativeImMessages(archived, list, isAnchored ? 'earlier' : 'latest'),
+    const stored = { messages: archived, start, isEarlier: false };
+    const merge = (list: Messages) => {
+      const held = withoutUnjoined(list, stored, base);
+      return limitFirstWindow(
+        mergeNativeImMessages(archived, held, isAnchored ? 'earlier' : 'latest'),
         base,
       );
+    };
     view.showMessages(load, base.messages, merge);
     const messages = view.messagesOf(load.key) ?? [];
-    return { ...base, messages, joined: mergeNativeImMessages(archived, base.joined) };
+    // Messages may be missing between what was joined before and what is stored.
+    const joined = mergeNativeImMessages(archived, base.joined);
+    return { ...base, messages, joined: joined.filter(isSince(joinedFrom(stored, base))) };
   } catch (error) {
     if (isCurrent()) captureError(error, { operation: 'native_im_history_disk_read' });
     return base;
@@ -100,9 +112,12 @@ async function readGroup(
     return readPage(load, anew, { ...base, messages: left, joined: [] }, ports);
   }
   // A run that was broken off may have stored changes that it never showed, and they don't come again.
-  const { messages } = await showArchive(load, { ...base, messages: sync.messages }, ports);
+  const isJoined = isSince(nativeImWindowStart(base.joined));
+  const changed = { ...base, messages: sync.messages, joined: sync.messages.filter(isJoined) };
+  const { messages } = await showArchive(load, changed, ports);
   if (!isCurrent()) return 'stale';
-  const windowStart = nativeImWindowStart(messages);
+  // Where the user reads far up, messages are held that may have a gap behind them.
+  const windowStart = nativeImWindowStart(messages.filter(isJoined));
   // Nothing tells then what lies before the changes.
   if (windowStart === 0 && !sync.hasMore) return readPage(load, start, base, ports);
   const known = windows.get(key) ?? start.window;
@@ -116,6 +131,10 @@ async function readGroup(
     connectionRevision,
   });
   return 'changes';
+}
+
+function isSince(start: number) {
+  return ({ sentTime }: NativeImMessage): boolean => sentTime >= start;
 }
 
 /** The service has begun the group's history anew: only what it never had still counts. */

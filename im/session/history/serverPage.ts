@@ -16,7 +16,7 @@ import type { HistoryView } from './historyView';
 import { nativeImWindowStart } from './historyWindow';
 import type { HistoryWindows, NativeImHistoryWindow } from './historyWindows';
 import type { LegacyPages } from './legacyPages';
-import { isPageJoined, mergePage, type PageBase } from './pageMerge';
+import { joinedFrom, mergePage, type PageBase } from './pageMerge';
 import { readThroughChanges } from './readThroughChanges';
 
 type Messages = readonly NativeImMessage[];
@@ -42,7 +42,7 @@ export interface PageStart {
 export async function readServerPage(
   load: HistoryLoad,
   { before, window, pageSize }: PageStart,
-  base: PageBase,
+  asked: PageBase,
   ports: PageRunPorts,
 ): Promise<boolean> {
   const { kind, targetId, key, owner, retiredUserIds, isCurrent } = load;
@@ -53,17 +53,17 @@ export async function readServerPage(
   if (!isCurrent()) return false;
   const oldest = oldestTime(rows);
   requireProgress(rows, oldest, before, view.messagesOf(key) ?? []);
+  // The user may have scrolled since.
+  const base = { ...asked, anchorId: view.readAnchor(load) };
 
   const page = toHistoryMessages(rows, owner.userId, retiredUserIds);
   view.batch(() => {
     const read = { messages: page, start: oldest, isEarlier };
     view.showMessages(load, base.messages, (held) => mergePage(held, read, base));
-    const isWhole = isEarlier || oldest === 0 || isPageJoined(page, base);
+    const start = isEarlier ? 0 : joinedFrom(read, base);
     // Not all that the page holds shows, so the window begins where something does.
     const shown = view.messagesOf(key) ?? [];
-    const windowStart = nativeImWindowStart(
-      isWhole ? shown : shown.filter(({ sentTime }) => sentTime >= oldest),
-    );
+    const windowStart = nativeImWindowStart(shown.filter(({ sentTime }) => sentTime >= start));
     const isFull = nativeImHistoryHasMore(rows.length, pageSize) && oldest > 0;
     const next = { oldest: oldest || before, windowStart, isFull, window };
     tellWindow(load, ports, {

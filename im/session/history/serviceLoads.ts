@@ -1,6 +1,6 @@
 import { captureError } from '@/api/log/captureError';
 import { nativeImErrorMessage } from '@/im/model/errorMessage';
-import { NATIVE_IM_HISTORY_PAGE_SIZE, type NativeImMessageMap } from '@/im/model/messageBudget';
+import { NATIVE_IM_HISTORY_PAGE_SIZE } from '@/im/model/messageBudget';
 import { resetImConnectionStatus } from '@/im/transport/connectionStatus';
 import { isImReady } from '@/im/transport/engine';
 import { isImConnectionError } from '@/im/transport/runtimeErrors';
@@ -11,6 +11,7 @@ import type { NativeImLoadOptions } from '../nativeImOperations';
 import type { NativeImWriter } from '../nativeImWriter';
 import { type HistoryLoad, mayMarkRead } from './historyLoad';
 import { countShownMessages, nativeImWindowStart } from './historyWindow';
+import { createJoinedMessages } from './joinedMessages';
 import { isSameLoad, planLoad } from './loadPlan';
 import { runHistoryPage } from './pageRun';
 import type { ReadMarks } from './readMarks';
@@ -45,8 +46,7 @@ interface Flight {
 export function createServiceLoads(ports: ServiceLoadPorts): ServiceLoads {
   const { writer, marks, view, windows, legacy, getHistoryRevision, loadLater } = ports;
   const flights = new Map<string, Flight>();
-  /** What was there by then may have a gap behind it. */
-  let atConnect: NativeImMessageMap | undefined;
+  const joined = createJoinedMessages(writer, windows);
 
   const messagesOf = (key: string) => view.messagesOf(key) ?? [];
 
@@ -59,15 +59,12 @@ export function createServiceLoads(ports: ServiceLoadPorts): ServiceLoads {
   }
 
   function startOf(
-    { key, connectionRevision, options }: HistoryLoad,
+    { key, options }: HistoryLoad,
     before: number,
     pageSize = options.recoverHead ? LARGE_PAGE_SIZE : NATIVE_IM_HISTORY_PAGE_SIZE,
   ): PageStart {
     const messages = messagesOf(key);
-    const window = windows.get(key);
-    const isFollowed = !atConnect || window?.connectionRevision === connectionRevision;
-    const joined = isFollowed ? messages : (atConnect?.get(key) ?? []);
-    return { messages, joined, window, before, pageSize };
+    return { messages, joined: joined.of(key), window: windows.get(key), before, pageSize };
   }
 
   /**
@@ -149,6 +146,8 @@ export function createServiceLoads(ports: ServiceLoadPorts): ServiceLoads {
   async function load(asked: HistoryLoad): Promise<void> {
     const { kind, targetId, key, options, owner, connectionRevision } = asked;
     const scope = [owner.generation, owner.userId, getHistoryRevision()].join(':');
+    // The store may tell of a connection before the transport does.
+    joined.followConnection();
     windows.enter(scope);
     const flightKey = [scope, connectionRevision, key].join(':');
     const running = flights.get(flightKey);
@@ -180,10 +179,5 @@ export function createServiceLoads(ports: ServiceLoadPorts): ServiceLoads {
     }
   }
 
-  return {
-    load,
-    onConnected: () => {
-      atConnect = writer.getState().messages;
-    },
-  };
+  return { load, onConnected: joined.followConnection };
 }

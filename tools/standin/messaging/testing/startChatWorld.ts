@@ -1,5 +1,6 @@
 import { conversationKey, type ImConversationKind } from '@/im/model/conversationKey';
 import { ImConnectionStatus } from '@/im/model/imEnums';
+import type { NativeImMessageMap } from '@/im/model/messageBudget';
 import { refreshImCapabilities } from '@/im/requests/capabilities';
 import { createNativeImBusinessInbox } from '@/im/session/alerts/businessInbox';
 import { createNativeImChats } from '@/im/session/chatOperations';
@@ -18,13 +19,14 @@ export async function startChatWorld() {
   await refreshImCapabilities();
   const friendId = world.messaging.friend.person.userId;
 
-  /** The app ends, something happens, and it starts again with an empty store. */
-  async function open(happen = () => {}) {
+  /** The app ends, something happens, and it starts again with what it had saved of the messages. */
+  async function open(happen = () => {}, saved: NativeImMessageMap = new Map()) {
     const store = createNativeImStore(firstNativeImState());
     const writer = createNativeImWriter(store);
     const chats = createNativeImChats(store, writer);
     const { refresh } = createNativeImRefresh(writer, () => undefined);
     writer.write({ ...chats.operations, refresh, payload: messagingPayload(world.userId) });
+    writer.setMessages(saved);
     const end = chats.start();
     await world.restart(happen);
 
