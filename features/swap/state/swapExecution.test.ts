@@ -285,6 +285,16 @@ test('what was prepared while an approval waited is prepared anew once it is the
   await new Promise((done) => setTimeout(done, 300));
   execution.poll();
   await waitFor(() => expect(shown().state.status).toBe('pending'));
+  prefetchTrade(quote);
+  await new Promise((done) => setTimeout(done, 300));
+  const { state } = shown();
+  mockInstruction.mockClear();
+  execution.poll();
+  await waitFor(() => expect(shown().state).not.toBe(state));
+  // Nothing has changed yet, so nothing is prepared twice.
+  prefetchTrade(quote);
+  await new Promise((done) => setTimeout(done, 300));
+  expect(mockInstruction).not.toHaveBeenCalled();
   await bench.chain.request('evm_mine');
   execution.poll();
   await waitFor(() => expect(shown().state.status).toBe('confirmed'));

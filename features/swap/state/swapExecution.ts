@@ -48,8 +48,10 @@ export function createSwapExecution(
   const viewKey = () => buildExecutionKey(input);
   const publish: PublishSwap = (key, change) => {
     if (key !== getState().key) return;
+    const { txHash, status } = getState().state;
+    const isSame = change.state?.txHash === txHash && change.state?.status === status;
     // What was prepared ahead may count on the allowance from before.
-    if (change.state) preparation.reset(true);
+    if (change.state && !isSame) preparation.reset(true);
     setState(change);
   };
   const follower = createSwapFollower(publish, getState);
