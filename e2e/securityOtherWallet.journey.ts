@@ -11,7 +11,7 @@ export async function steps(app: AppUnderTest): Promise<void> {
   await openMessages(app);
   await open('/config/security-devices');
   await page.getByText('Select an Ethereum-type wallet that can sign').waitFor();
-  await page.getByText('Trusted', { exact: true }).waitFor();
+  await page.getByText('Registered', { exact: true }).waitFor();
 
   await open('/config/security-account');
   await confirmAction(page, 'Verify this network');

@@ -18,7 +18,7 @@ export async function steps(app: AppUnderTest): Promise<void> {
   const field = (label: string) => page.getByRole('textbox', { name: label, exact: true }).last();
   const openWallet = async () => {
     await page.getByRole('button', { name: 'Quick actions' }).click();
-    await page.getByText('Red packet wallet').last().click();
+    await page.getByText('Social wallet').last().click();
   };
 
   await createWallet(app);

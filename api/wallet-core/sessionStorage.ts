@@ -76,10 +76,10 @@ function parseIdentity(
 export function storeSession(grant: WalletCoreSessionGrant, expiresAt: number): Promise<void> {
   const { accessToken, refreshToken, accountId, deviceId, sessionId } = grant;
   return allSettled([
-    secureStore.set(keyOf(TOKEN_ITEMS.accessToken), accessToken),
-    secureStore.set(keyOf(TOKEN_ITEMS.expiresAt), String(expiresAt)),
-    secureStore.set(keyOf(TOKEN_ITEMS.refreshToken), refreshToken),
-    secureStore.set(
+    secureStore.setWhileRunning(keyOf(TOKEN_ITEMS.accessToken), accessToken),
+    secureStore.setWhileRunning(keyOf(TOKEN_ITEMS.expiresAt), String(expiresAt)),
+    secureStore.setWhileRunning(keyOf(TOKEN_ITEMS.refreshToken), refreshToken),
+    secureStore.setWhileRunning(
       keyOf(TOKEN_ITEMS.identity),
       JSON.stringify({ accessToken, accountId, deviceId, sessionId }),
     ),
@@ -95,7 +95,7 @@ export function readTerminalRecord(): Promise<string | null> {
 }
 
 export function storeTerminalRecord(record: string): Promise<void> {
-  return secureStore.set(keyOf(TERMINAL_ITEM), record);
+  return secureStore.setWhileRunning(keyOf(TERMINAL_ITEM), record);
 }
 
 export function deleteTerminalRecord(): Promise<void> {

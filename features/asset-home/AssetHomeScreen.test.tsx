@@ -5,7 +5,7 @@ import { renderRouter } from 'expo-router/testing-library';
 import { Text } from 'react-native';
 import { Network } from '@/config/network';
 import { PlatformWinddownContext } from '@/frame/winddown/usePlatformWinddown';
-import { resetHttp, setHttpHandler } from '@/platform/http/http.node';
+import { httpRequests, resetHttp, setHttpHandler } from '@/platform/http/http.node';
 import { initI18n } from '@/ui/i18n/i18n';
 import { t } from '@/ui/i18n/t';
 import { getToasts, hideToast } from '@/ui/toast/toasts';
@@ -130,6 +130,25 @@ test.each([
   });
   expect(screen.queryByText(t('wallet.piActivationGuideTitle'))).toBeNull();
   expect(getToasts()).toEqual([]);
+});
+
+test('a refresh that failed is repeated while its page is open, and no other is', async () => {
+  accountStatus = 500;
+  open({ platformBlocked: true });
+  jest.useFakeTimers();
+  const pass = (seconds: number) => act(() => jest.advanceTimersByTimeAsync(seconds * 1000));
+  await pass(1);
+  await pass(10);
+  expect(screen.queryByText('3.00')).toBeNull();
+  expect(getToasts()).toEqual([]);
+  accountStatus = 200;
+  await pass(20);
+  expect(screen.getByText('3.00')).toBeTruthy();
+  const accountReads = () => httpRequests.filter(({ url }) => url.includes('/accounts/')).length;
+  const before = accountReads();
+  await pass(60);
+  expect(accountReads()).toBe(before);
+  jest.useRealTimers();
 });
 
 test('a pull that fails says so', async () => {

@@ -2,7 +2,8 @@ import { getWalletCoreSessionScope } from '@/api/wallet-core/sessionScope';
 import { getAppApiBaseUrl } from '@/config/environment';
 import type { EvmRecoveryScope } from '@/wallet/stuck-payments/recoveryScope';
 import { resumeSwapTransaction } from './execution/resumeSwapTransaction';
-import { isSwapPageInFront } from './state/screenPresence';
+import { isMinedApproval } from './execution/swapOutcome';
+import { isSwapPageOpen } from './state/screenPresence';
 import { settleSwap } from './state/settleSwap';
 
 /**
@@ -12,12 +13,13 @@ import { settleSwap } from './state/settleSwap';
 export async function settleEndedSwap(recovery: EvmRecoveryScope): Promise<boolean> {
   const { accountId: userId } = getWalletCoreSessionScope();
   if (!userId) return true;
-  if (isSwapPageInFront()) return false;
+  if (isSwapPageOpen()) return false;
   const { walletId, accountId, address, network } = recovery;
   const wallet = { walletId, accountId, address, network };
   // What a block holds is true whatever is selected by now.
   const scope = { baseUrl: getAppApiBaseUrl(), userId, ...wallet, requireCurrent: () => {} };
   const outcome = await resumeSwapTransaction(scope);
-  if (outcome?.requiresRequote) await settleSwap(scope, outcome, null);
+  // The history has no row for an approval: the swap page tells of it.
+  if (outcome?.requiresRequote && !isMinedApproval(outcome)) await settleSwap(scope, outcome, null);
   return outcome === null || outcome.requiresRequote;
 }

@@ -100,6 +100,13 @@ test('messages of one time stand as the service numbers them, also recalled and 
   expect(ids).toEqual(['a', 'b', 'c', 'new']);
 });
 
+test('a recalled message keeps its place beside a copy that tells only when it was recalled', () => {
+  const copy = told('a', 1, RECALLED);
+  const inPlace = mergeNativeImMessages([told('a', 1), told('b', 2)], [copy]);
+  const ids = mergeNativeImMessages([copy], inPlace).map(({ id }) => id);
+  expect(ids).toEqual(['a', 'b']);
+});
+
 test('a recall also replaces the copy of which this device believes that it was never sent', () => {
   const unsent = told('', 0, { clientMessageId: 'c1', messageId: 7, sentStatus: 1 });
   const recalled = told('a', 1, { ...RECALLED, clientMessageId: 'c1', messageId: 99 });

@@ -121,6 +121,8 @@ function inPlaceOf(
   if (!replaced || !message.recalled) return message;
   const { sentTime, raw } = replaced;
   const { messageSeq } = raw;
+  // A copy that tells only when it was recalled doesn't know the place.
+  if (messageSeq === undefined && message.raw.messageSeq !== undefined) return message;
   const isInPlace = sentTime === message.sentTime && messageSeq === message.raw.messageSeq;
   return isInPlace ? message : { ...message, sentTime, raw: { ...message.raw, messageSeq } };
 }

@@ -1,19 +1,40 @@
 import { captureError } from '@/api/log/captureError';
+import { isServiceRefusal } from '@/api/wallet-core/errors';
 import { getAppApiBaseUrl } from '@/config/environment';
 import { appState } from '@/platform/app-state/appState';
+import { lookAgain } from '@/platform/app-state/lookAgain';
 import { hasNativeRtc } from '@/platform/rtc/nativeRtc';
 import { createImCapabilitiesAuthority } from './capabilitiesAuthority';
 import type { ImCapabilities } from './capabilityRecord';
+import { isDefiniteRefusal } from './groups/isDefiniteRefusal';
 import { imRequest } from './imRequest';
 import { getImRequestIdentitySnapshot, subscribeImRequestIdentity } from './requestIdentity';
 import { IM_ROOT } from './requestPath';
+import { imRequestRetryAfter } from './requestRecovery';
+
+/** Whether the last request has failed, but may succeed by itself, as without a connection. */
+let isAnswerDue = false;
 
 const authority = createImCapabilitiesAuthority({
   isRtcAvailable: hasNativeRtc,
   scope: () => ({ identity: getImRequestIdentitySnapshot(), baseUrl: getAppApiBaseUrl() }),
-  load: () => imRequest(`${IM_ROOT}/capabilities`),
-  onError: (error) => captureError(error, { module: 'messages', action: 'capabilities' }),
+  load: async () => {
+    const answer = await imRequest(`${IM_ROOT}/capabilities`);
+    isAnswerDue = false;
+    return answer;
+  },
+  onError: (error) => {
+    const wasAnswerDue = isAnswerDue;
+    isAnswerDue = !isRefused(error);
+    // One report for each outage, however long it lasts.
+    if (isAnswerDue && wasAnswerDue) return;
+    captureError(error, { module: 'messages', action: 'capabilities' });
+  },
 });
+
+function isRefused(error: unknown): boolean {
+  return isServiceRefusal(error) || (isDefiniteRefusal(error) && imRequestRetryAfter(error) === 0);
+}
 
 export function getImCapabilitiesSnapshot(): ImCapabilities {
   return authority.getSnapshot();
@@ -35,10 +56,23 @@ export function watchImCapabilities(listener: () => void): () => void {
   return unsubscribe;
 }
 
-/** Loads anew for each user, and whenever the app comes to the front; gives a function that ends it. */
+/**
+ * Loads anew for each user, whenever the app comes to the front, and until an answer comes; gives a
+ * function that ends it.
+ */
 export function startImCapabilities(): () => void {
+  let endLooking: (() => void) | undefined;
+  const followAnswers = () => {
+    if (isAnswerDue) endLooking ??= lookAgain(look);
+    else {
+      endLooking?.();
+      endLooking = undefined;
+    }
+  };
   const unsubscribes = [
+    authority.subscribe(followAnswers),
     subscribeImRequestIdentity(() => {
+      isAnswerDue = false;
       authority.invalidate();
       authority.ensureCurrent();
     }),
@@ -48,5 +82,11 @@ export function startImCapabilities(): () => void {
   ];
   return () => {
     for (const unsubscribe of unsubscribes) unsubscribe();
+    endLooking?.();
   };
+}
+
+async function look(): Promise<void> {
+  await authority.refresh();
+  if (isAnswerDue) throw new Error('IM_CAPABILITIES_UNAVAILABLE');
 }

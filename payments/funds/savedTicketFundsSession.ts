@@ -19,7 +19,7 @@ export async function saveTicketFundsSession(
   );
   const item = toItemName(scope);
   const text = JSON.stringify({ accessToken, userId, address, expiresAt });
-  await atItem(scope, () => secureStore.set(item, text));
+  await atItem(scope, () => secureStore.setWhileRunning(item, text));
 }
 
 export async function readSavedSession(scope: TicketFundsScope): Promise<string | null> {

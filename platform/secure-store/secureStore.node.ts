@@ -19,6 +19,10 @@ export const secureStore: SecureStore = {
     if (protection) await requireBiometrics(protection);
     secureItems.set(key, { value, prompted: protection !== undefined });
   },
+  setWhileRunning: async (key, value) => {
+    if (failure) throw failure;
+    secureItems.set(key, { value, prompted: false });
+  },
   remove: async (key) => {
     if (failure) throw failure;
     secureItems.delete(key);

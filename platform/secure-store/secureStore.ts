@@ -20,9 +20,19 @@ export const secureStore: SecureStoreService = {
       );
     }),
   set: (key, value, protection) =>
-    asking(protection, () =>
-      SecureStore.setItemAsync(toItemName(key), value, itemOptions(protection)),
-    ),
+    asking(protection, async () => {
+      const name = toItemName(key);
+      // To read a protected one would ask its owner.
+      const earlier = protection ? undefined : await read(name).catch(() => undefined);
+      await SecureStore.setItemAsync(name, value, itemOptions(protection));
+      try {
+        await requireWritten();
+      } catch (error) {
+        if (earlier !== undefined) await putBack(name, earlier).catch(() => undefined);
+        throw error;
+      }
+    }),
+  setWhileRunning: (key, value) => SecureStore.setItemAsync(toItemName(key), value, itemOptions()),
   remove: async (key) => {
     const earlierName = toEarlierItemName(key);
     // First, so that it never stands in for the newer one.
@@ -30,6 +40,18 @@ export const secureStore: SecureStoreService = {
     await SecureStore.deleteItemAsync(toItemName(key), itemOptions());
   },
 };
+
+/**
+ * With a full disk the system keeps a new value until the app ends, and its module calls that stored.
+ * Only a deletion fails as long as anything is unwritten, even that of an item that never exists.
+ */
+const requireWritten = () => SecureStore.deleteItemAsync('never-stored', itemOptions());
+
+/** A payment that is tried again must not find what the next start of the app wouldn't. */
+const putBack = (name: string, earlier: string | null) =>
+  earlier === null
+    ? SecureStore.deleteItemAsync(name, itemOptions())
+    : SecureStore.setItemAsync(name, earlier, itemOptions());
 
 /** A missing item reads as null, and so does one whose biometrics have changed since. */
 const read = (name: string, protection?: SecureItemPrompt) =>

@@ -41,6 +41,7 @@ export const secureStore: SecureStore = {
     );
     await writeItem(key, { iv, data, prompted: protection !== undefined });
   },
+  setWhileRunning: (key, value) => secureStore.set(key, value),
   remove: async (key) => {
     await deleteItem(key);
   },

@@ -37,6 +37,8 @@ export class Device {
   readonly started: object[] = [];
   /** Whether its small store can't be opened, as after a full or damaged disk. */
   isKeyValueBroken = false;
+  /** Whether its secure storage has no room for changes: they are forgotten when the app ends. */
+  isSecureStoreFull = false;
   /** So many more writes to its databases, secure storage and preferences; the next one ends the app. */
   writesLeft = Number.POSITIVE_INFINITY;
   private clockAhead = 0;

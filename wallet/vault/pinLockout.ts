@@ -110,7 +110,7 @@ async function readStoredRecord(walletId: string): Promise<LockoutRecord> {
 }
 
 function writeRecord(walletId: string, record: LockoutRecord): Promise<void> {
-  return secureStore.set(itemOf(walletId), JSON.stringify(record));
+  return secureStore.setWhileRunning(itemOf(walletId), JSON.stringify(record));
 }
 
 function wholeNumber(value: unknown): number | null {

@@ -66,9 +66,12 @@ const shownBalance = (accountId: string, tokenId = 'pi') =>
       ({ wallet_account_id, token_id }) => wallet_account_id === accountId && token_id === tokenId,
     )?.ui_balance;
 
+const startRefresher = (onCacheLoaded = () => {}) =>
+  createHomeRefresher({ onCacheLoaded, onEnd: () => {} }).request;
+
 test('a new account sees its balance and its price', async () => {
   const onCacheLoaded = jest.fn();
-  const refresh = createHomeRefresher(onCacheLoaded);
+  const refresh = startRefresher(onCacheLoaded);
   expect(await refresh('auto')).toBe(true);
   expect(shownBalance('a')).toBe('1.5');
   expect(useWalletCacheStore.getState().tokens[0]?.price_in_usd).toBe('2');
@@ -76,7 +79,7 @@ test('a new account sees its balance and its price', async () => {
 });
 
 test('automatic refreshes of one account keep 15 seconds apart, manual ones do not', async () => {
-  const refresh = createHomeRefresher(() => {});
+  const refresh = startRefresher();
   await refresh('manual');
   await refresh('auto');
   await refresh('auto');
@@ -91,7 +94,7 @@ test('automatic refreshes of one account keep 15 seconds apart, manual ones do n
 });
 
 test('a failed refresh says so, keeps what is shown and is not waited for', async () => {
-  const refresh = createHomeRefresher(() => {});
+  const refresh = startRefresher();
   await refresh('auto');
   advanceClock(15_000);
   setHttpHandler(() => new Response('', { status: 500 }));
@@ -104,7 +107,7 @@ test('a failed refresh says so, keeps what is shown and is not waited for', asyn
 });
 
 test('an account selected during a refresh gets its own afterwards', async () => {
-  const refresh = createHomeRefresher(() => {});
+  const refresh = startRefresher();
   const first = refresh('auto');
   setSelectedAccount('v', 'b', network);
   expect(refresh('auto')).toBe(first);
@@ -114,41 +117,70 @@ test('an account selected during a refresh gets its own afterwards', async () =>
   expect([shownBalance('a'), shownBalance('b')]).toEqual(['1.5', '2.5']);
 });
 
-test('the total of all networks includes one that was never opened, which is read once', async () => {
-  await db.insert(tokens).values({
-    id: 'test-pi',
-    network: Network.PI_TESTNET,
-    address: 'NATIVE',
-    name: 'Pi',
-    symbol: 'PI',
-    decimals: 7,
-    is_native: 1,
-    created_at: 1,
+describe('the total of all networks', () => {
+  beforeEach(async () => {
+    const testPi = { token_id: 'test-pi', network: Network.PI_TESTNET, created_at: 1 };
+    await db.insert(tokens).values({
+      ...testPi,
+      id: 'test-pi',
+      address: 'NATIVE',
+      name: 'Pi',
+      symbol: 'PI',
+      decimals: 7,
+      is_native: 1,
+    });
+    await db.insert(assetTokens).values({ ...testPi, id: 'test-pi' });
+    useAppStore.setState({
+      developerMode: true,
+      showTestNetworks: true,
+      enabledTestNetworks: [Network.PI_TESTNET],
+    });
   });
-  await db
-    .insert(assetTokens)
-    .values({ id: 'test-pi', token_id: 'test-pi', network: Network.PI_TESTNET, created_at: 1 });
-  useAppStore.setState({
-    developerMode: true,
-    showTestNetworks: true,
-    enabledTestNetworks: [Network.PI_TESTNET],
-  });
-  const refresh = createHomeRefresher(() => {});
-  await refresh('auto');
-  requestedAccounts = [];
 
-  setSelectedNetwork(undefined);
-  await refresh('auto');
-  await waitFor(() => expect(shownBalance('a', 'test-pi')).toBe('1.5'));
-  await refresh('manual');
-  await readUnreadNetworks(accountRow('w', 'a', { network, address: 'GA' }));
-  expect(requestedAccounts).toEqual(['GA']);
+  test('includes one that was never opened, which is read once', async () => {
+    const refresh = startRefresher();
+    await refresh('auto');
+    requestedAccounts = [];
+
+    setSelectedNetwork(undefined);
+    await refresh('auto');
+    await waitFor(() => expect(shownBalance('a', 'test-pi')).toBe('1.5'));
+    await refresh('manual');
+    await readUnreadNetworks(accountRow('w', 'a', { network, address: 'GA' }));
+    expect(requestedAccounts).toEqual(['GA']);
+  });
+
+  test('is complete only once all have answered, and asks only those that have not', async () => {
+    const failures: boolean[] = [];
+    const { request, lookAgain } = createHomeRefresher({
+      onCacheLoaded: () => {},
+      onEnd: (hasFailed) => failures.push(hasFailed),
+    });
+    setSelectedNetwork(undefined);
+    const hosts = new Set<string>();
+    setHttpHandler((url) => {
+      if (!url.includes('/accounts/')) return answer(url);
+      hosts.add(new URL(url).host);
+      const isFirst = [...hosts][0] === new URL(url).host;
+      return isFirst ? answer(url) : new Response('', { status: 500 });
+    });
+    expect(await request('auto')).toBe(true);
+    await waitFor(() => expect(failures).toEqual([true]));
+    expect(hosts.size).toBe(2);
+    await expect(lookAgain()).rejects.toThrow();
+
+    setHttpHandler(answer);
+    requestedAccounts = [];
+    await lookAgain();
+    expect(requestedAccounts).toEqual(['GA']);
+    expect(failures).toEqual([true, true, false]);
+  });
 });
 
 test('at a start the holdings are read once, after the wallets', async () => {
   useWalletCacheStore.getState().setWalletsAndAccounts([], []);
   const setWalletTokens = jest.spyOn(useWalletCacheStore.getState(), 'setWalletTokens');
-  const refresh = createHomeRefresher(() => {});
+  const refresh = startRefresher();
   const first = refresh('auto');
   await loadWalletCache();
   await Promise.all([first, refresh('auto')]);
@@ -160,7 +192,7 @@ test('at a start the holdings are read once, after the wallets', async () => {
 
 test('without an account only the rows are read', async () => {
   clearSelectedWallet();
-  expect(await createHomeRefresher(() => {})('auto')).toBe(true);
+  expect(await startRefresher()('auto')).toBe(true);
   expect(useWalletCacheStore.getState().tokens).toHaveLength(1);
   expect(httpRequests).toEqual([]);
 });

@@ -1,4 +1,4 @@
-import { captureError } from '@/api/log/captureError';
+import { captureError, type ErrorMeta } from '@/api/log/captureError';
 import type { Network } from '@/config/network';
 import { clock } from '@/platform/clock/clock';
 import { getWalletCacheSnapshot } from '@/wallet/cache/walletCacheStore';
@@ -24,10 +24,20 @@ interface HomeSelection {
   network?: Network;
 }
 
-/** Refreshes the asset home, one run at a time; `onCacheLoaded` is called when its rows are read. */
-export function createHomeRefresher(onCacheLoaded: () => void) {
+interface HomeRefresherPorts {
+  /** The rows are read. */
+  readonly onCacheLoaded: () => void;
+  /** Whether something that the last run was to read is still missing. */
+  readonly onEnd: (hasFailed: boolean) => void;
+}
+
+/** Refreshes the asset home, one run at a time. */
+export function createHomeRefresher({ onCacheLoaded, onEnd }: HomeRefresherPorts) {
   let running: Promise<boolean> | undefined;
   let lastAutomatic: { key: string; at: number } | undefined;
+  /** Ends with what the last run left to be read beside it. */
+  let lastEnd = Promise.resolve(true);
+  let hasFailed = false;
 
   /** Resolves to whether all went well. During a run everyone gets that run's result. */
   function request(kind: RefreshKind): Promise<boolean> {
@@ -42,7 +52,13 @@ export function createHomeRefresher(onCacheLoaded: () => void) {
     const start = () => {
       const selection = readSelection();
       key = buildAssetHomeRefreshKey(selection);
-      return run(selection);
+      const main = run(selection);
+      const end = main.then((succeeded) => succeeded && readRest(selection));
+      lastEnd = end;
+      void end.then((isComplete) => {
+        if (lastEnd === end) finish(isComplete);
+      });
+      return main;
     };
     // At a start this page is here first: without the wallets it would read everything twice.
     const hasWallets = getWalletCacheSnapshot().wallets.length > 0;
@@ -60,15 +76,45 @@ export function createHomeRefresher(onCacheLoaded: () => void) {
     try {
       await reloadTokens().finally(onCacheLoaded);
       if (account && network) await refreshAssetHome(account, network);
-      else if (account) void readUnreadNetworks(account);
       return true;
     } catch (error) {
-      captureError(error, { operation: 'refresh_asset_home', network });
+      report(error, { operation: 'refresh_asset_home', network });
       return false;
     }
   }
 
-  return request;
+  /** Some nodes may take long: nobody waits for all networks. */
+  async function readRest({ account, network }: HomeSelection): Promise<boolean> {
+    if (!account || network) return true;
+    try {
+      await readUnreadNetworks(account);
+      return true;
+    } catch (error) {
+      report(error, { operation: 'read_unread_networks' });
+      return false;
+    }
+  }
+
+  /** Once for all that fail in a row. */
+  function report(error: unknown, meta: ErrorMeta): void {
+    if (!hasFailed) captureError(error, meta);
+  }
+
+  function finish(isComplete: boolean): void {
+    hasFailed = !isComplete;
+    // The next one isn't skipped.
+    if (hasFailed) lastAutomatic = undefined;
+    onEnd(hasFailed);
+  }
+
+  return {
+    request,
+    /** Rejects while something is still missing. */
+    lookAgain: async () => {
+      await request('auto');
+      if (!(await lastEnd)) throw new Error('The asset home is not complete');
+    },
+  };
 }
 
 async function reloadTokens(): Promise<void> {

@@ -1,4 +1,3 @@
-import { captureError } from '@/api/log/captureError';
 import type { Network } from '@/config/network';
 import { getNetworkSelectionSections, NetworkConfigs } from '@/config/networkConfigs';
 import { batchRefreshAccountBalances } from '@/wallet/balances/batchRefreshAccountBalances';
@@ -15,27 +14,28 @@ import { priceNewCoins } from '../prices/tokenPrices';
 
 const READS_AT_ONCE = 3;
 
-const accountsBeingRead = new Set<string>();
+/** By the account's id. */
+const reads = new Map<string, Promise<void>>();
 
 /**
  * The total of all networks includes those that the person never opened: each is read once, and its
- * coin gets a price. Never rejects; what could not be had is left for the next time.
+ * coin gets a price. Rejects when one could not be had; it is left for the next time.
  */
-export async function readUnreadNetworks(account: WalletAccountRow): Promise<void> {
-  if (accountsBeingRead.has(account.id)) return;
-  accountsBeingRead.add(account.id);
-  try {
-    const networks = listEnabledNetworks(account);
-    await priceNewCoins(networks.filter((network) => NetworkConfigs[network].isMainnet));
-    const unread = selectUnread(networks, account);
-    if (unread.length === 0) return;
-    await addHoldings(account, unread);
-    await readBalances(account, unread);
-  } catch (error) {
-    captureError(error, { operation: 'read_unread_networks' });
-  } finally {
-    accountsBeingRead.delete(account.id);
-  }
+export function readUnreadNetworks(account: WalletAccountRow): Promise<void> {
+  const running = reads.get(account.id);
+  if (running) return running;
+  const read = readUnread(account).finally(() => reads.delete(account.id));
+  reads.set(account.id, read);
+  return read;
+}
+
+async function readUnread(account: WalletAccountRow): Promise<void> {
+  const networks = listEnabledNetworks(account);
+  await priceNewCoins(networks.filter((network) => NetworkConfigs[network].isMainnet));
+  const unread = selectUnread(networks, account);
+  if (unread.length === 0) return;
+  await addHoldings(account, unread);
+  await readBalances(account, unread);
 }
 
 function listEnabledNetworks(account: WalletAccountRow): Network[] {

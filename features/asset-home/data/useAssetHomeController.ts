@@ -1,5 +1,6 @@
 import { useRouter } from 'expo-router';
 import { useState } from 'react';
+import { useLookAgain } from '@/ui/navigation/useLookAgain';
 import { useSelectedAccount } from '@/wallet/session/useSelectedAccount';
 import { useAppStore } from '@/wallet/store/appStore';
 import { createHomeRefresher } from './homeRefresher';
@@ -11,7 +12,14 @@ export function useAssetHomeController() {
   const selection = useSelectedAccount();
   const [openWalletSelect, setOpenWalletSelect] = useState(false);
   const [initialCacheReady, setInitialCacheReady] = useState(false);
-  const [refresh] = useState(() => createHomeRefresher(() => setInitialCacheReady(true)));
+  const [hasFailed, setHasFailed] = useState(false);
+  const [{ request, lookAgain }] = useState(() =>
+    createHomeRefresher({
+      onCacheLoaded: () => setInitialCacheReady(true),
+      onEnd: setHasFailed,
+    }),
+  );
+  useLookAgain(hasFailed, lookAgain);
   const refreshCorePrices = useExtraTokenPricesQuery();
 
   return {
@@ -27,9 +35,9 @@ export function useAssetHomeController() {
     /** Resolves to whether all went well. */
     onRefresh: () => {
       void refreshCorePrices();
-      return refresh('manual');
+      return request('manual');
     },
-    onAutoRefresh: () => refresh('auto'),
+    onAutoRefresh: () => request('auto'),
     onSend: () => router.push('/select-token?next=/token/send-input-address'),
     onReceive: () =>
       router.push(

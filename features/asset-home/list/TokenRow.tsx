@@ -56,13 +56,13 @@ export function TokenRow({ token, onTokenPress }: TokenRowProps) {
           <Amount
             text={token.priceText}
             hidden={token.hideBalance}
-            className="flex-1"
+            className="shrink"
             style={[assetHomeTextStyles.tokenBalance, { color: theme.secondaryText }]}
           />
           <Amount
             text={token.valueText}
             hidden={token.hideBalance}
-            className="flex-1 text-right"
+            className="shrink grow text-right"
             style={[assetHomeTextStyles.tokenValue, { color: theme.secondaryText }]}
           />
         </Box>

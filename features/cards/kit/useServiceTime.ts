@@ -7,5 +7,5 @@ export function useServiceTime(): (time: string) => string {
     dateStyle: 'medium',
     timeStyle: 'short',
   });
-  return (time) => format.format(new Date(time));
+  return (time) => `${format.format(new Date(time))} (UTC+8)`;
 }

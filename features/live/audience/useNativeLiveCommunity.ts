@@ -4,6 +4,7 @@ import { getImLiveSubscription, updateImLiveSubscription } from '@/im/requests/l
 import { useLatest } from '@/im/session/useLatest';
 import { useNativeImOperationScope } from '@/im/session/useNativeImOperationScope';
 import { useScopedObject } from '@/im/session/useScopedObject';
+import { isImDisplaced } from '@/im/transport/connectionStatus';
 import { joinImLiveChatroom, leaveImLiveChatroom } from '@/im/transport/engine';
 import { subscribeImLiveComments } from '@/im/transport/liveChatrooms';
 import { LiveComments } from './LiveComments';
@@ -23,7 +24,7 @@ export function useNativeLiveCommunity(
     comments: new LiveComments(roomId, {
       subscribe: subscribeImLiveComments,
       join: joinImLiveChatroom,
-      leave: leaveImLiveChatroom,
+      leave: leaveUnlessElsewhere,
     }),
     subscription: new LiveSubscription(roomId, notifyField, {
       isCurrent,
@@ -52,4 +53,9 @@ export function useNativeLiveCommunity(
       if (isViewer) await subscription.toggle();
     },
   };
+}
+
+/** The place is the user's: the phone on which they have opened messaging since needs it. */
+async function leaveUnlessElsewhere(roomId: string): Promise<void> {
+  if (!isImDisplaced()) await leaveImLiveChatroom(roomId);
 }

@@ -9,6 +9,7 @@ import { NativeImContext } from '@/im/session/nativeImStore';
 import { isImReady } from '@/im/transport/engine';
 import { setAppStatus } from '@/platform/app-state/appState.node';
 import { cameraPermission } from '@/platform/camera/cameraPermission.node';
+import { httpRequests } from '@/platform/http/http.node';
 import { microphonePermission } from '@/platform/microphone/microphonePermission.node';
 import { startChatWorld } from '@/tools/standin/messaging/testing/startChatWorld';
 import { initI18n } from '@/ui/i18n/i18n';
@@ -138,7 +139,10 @@ test('messages that are open on another phone stay there until the viewer asks f
   await act(() => view.result.current.audience.joinAudience());
   expect(isHere()).toBe(true);
   await loseMessages();
+  httpRequests.length = 0;
   await leave();
+  // The other phone may be in the room's chat.
+  expect(httpRequests.some(({ url }) => url.endsWith('/chatrooms/leave'))).toBe(false);
 
   const next = openRoom(false);
   await waitFor(() => expect(isHere()).toBe(true));

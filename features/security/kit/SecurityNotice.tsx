@@ -8,11 +8,12 @@ import { Text } from '@/ui/text/Text';
 import { Pressable } from '@/ui/toolkit/Pressable';
 
 const SIDE_GAP = 16;
-const BACK_BUTTON_WIDTH = 44;
+/** Room for the header of any page; on home, also for the buttons beside the account's name. */
+const HEADER_HEIGHT = 72;
 
 /**
  * Tells over every page that something happened to the account which nobody has looked at. It covers what
- * lies at the top right there, so whoever has pressed it sees it again only when there is more.
+ * lies below the header there, so whoever has pressed it sees it again only when there is more.
  */
 export function SecurityNotice({ unreadCount }: { unreadCount: number | undefined }) {
   const t = useT();
@@ -24,7 +25,7 @@ export function SecurityNotice({ unreadCount }: { unreadCount: number | undefine
   const title = t('accountSecurity.events');
   const unread = t('accountSecurity.unread', { count: unreadCount });
   return (
-    <View pointerEvents="box-none" style={[styles.place, { top: top + 8 }]}>
+    <View pointerEvents="box-none" style={[styles.place, { top: top + HEADER_HEIGHT + 8 }]}>
       <Pressable
         accessibilityLabel={title}
         accessibilityValue={{ text: unread }}
@@ -43,8 +44,7 @@ export function SecurityNotice({ unreadCount }: { unreadCount: number | undefine
 const styles = StyleSheet.create({
   place: {
     position: 'absolute',
-    // On narrow phones it would lie over the header's back button.
-    left: SIDE_GAP + BACK_BUTTON_WIDTH,
+    left: SIDE_GAP,
     right: SIDE_GAP,
     alignItems: 'flex-end',
   },

@@ -4,19 +4,30 @@ import { t } from '@/ui/i18n/t';
 import { showToast } from '@/ui/toast/toasts';
 import { isAppUsable } from '../session/stockScope';
 
+/** What a full phone can't remember, the app does while it runs. */
+const announced = new Set<Hex>();
+
+export function isDepositAnnounced(txHash: Hex): boolean {
+  return announced.has(txHash) || keyValue.get(itemKey(txHash)) !== null;
+}
+
 /**
  * Tells the owner that a deposit is on its way: once, whoever finds out first and however often. False
  * while the app is away or locked: nobody would read it.
  */
 export function announceSentDeposit(txHash: Hex): boolean {
-  const itemKey = `zant.stock-deposits.announced.v1:${txHash}`;
-  if (keyValue.get(itemKey) !== null) return true;
+  if (isDepositAnnounced(txHash)) return true;
   if (!isAppUsable()) return false;
   showToast({ message: t('pelvastra.deposit.sent'), action: 'success' });
   try {
-    keyValue.set(itemKey, 'true');
+    keyValue.set(itemKey(txHash), 'true');
   } catch {
-    // Rather told twice than never reported: a full phone remembers nothing.
+    // Rather told again after a restart than never reported.
+    announced.add(txHash);
   }
   return true;
+}
+
+function itemKey(txHash: Hex): string {
+  return `zant.stock-deposits.announced.v1:${txHash}`;
 }

@@ -21,6 +21,7 @@ import {
 import { recordDeposit, restoreFunding } from './depositSurroundings';
 import { depositUnits } from './depositUnits';
 import { explainDeposit } from './explainDeposit';
+import { hearOfSentDeposit } from './hearOfSentDeposit';
 import { loadDepositNetworks } from './loadDepositNetworks';
 import { type DepositScope, type DepositSession, prepareDeposit } from './prepareDeposit';
 import { canDiscardDeposit, requireSameDeposit } from './readDepositPayment';
@@ -202,6 +203,8 @@ export function createDepositFlow(initial: DepositPorts): DepositFlow {
           target: FUND_ACCOUNT,
         };
         const scope = openNetworkScope(network);
+        // Whoever believed that it had failed may be making it again.
+        if (await hearOfSentDeposit(scope)) throw new Error('PELVASTRA_DEPOSIT_EARLIER_SENT');
         const balances = await readDepositWalletBalances(scope, network);
         if (balances.nativeBalance === 0n) throw new Error('BOX_PAYMENT_GAS_INSUFFICIENT');
         if (balances.tokenBalance < units) throw new Error('BOX_PAYMENT_USDT_INSUFFICIENT');

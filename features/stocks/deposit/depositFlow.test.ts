@@ -24,6 +24,8 @@ import { reportEarlierDeposits } from './reportDeposit';
 import { keepUnreportedDeposit, listUnreportedDeposits } from './unreportedDeposits';
 import { useEarlierDepositReports } from './useEarlierDepositReports';
 
+jest.mock('expo-router', () => ({ useIsFocused: () => true }));
+
 const AMOUNT = 7n * 10n ** 18n;
 const NETWORK = {
   chainFamily: 'EVM',
@@ -40,6 +42,7 @@ let world: PayingWallet;
 let reported: string[];
 /** What the service says of a payment that it is told of. */
 let reportAnswer: () => Response | null;
+let isServiceAway: boolean;
 const expireTime = Date.now() + 900_000;
 
 beforeAll(initI18n);
@@ -50,6 +53,7 @@ beforeEach(async () => {
   const { grant } = startBackend();
   reported = [];
   reportAnswer = () => null;
+  isServiceAway = false;
   const deposits = new Map<string, object>();
   const entry = {
     id: '9',
@@ -60,6 +64,7 @@ beforeEach(async () => {
   const wallet = { id: '1', status: 'active', source: 'created', addresses: [entry] };
 
   world = await startPayingWallet(async (url, { body }) => {
+    if (isServiceAway) throw new TypeError('Network request failed');
     const step = url.split('/').at(-1);
     const fields = body ? JSON.parse(String(body)) : {};
     if (url.includes('/auth/')) {
@@ -94,10 +99,20 @@ beforeEach(async () => {
     .setSelectedAccount(world.scope.walletId, world.scope.accountId, Network.BSC);
 });
 
-afterEach(() => jest.restoreAllMocks());
+afterEach(() => {
+  jest.useRealTimers();
+  jest.restoreAllMocks();
+});
 
 /** The sheet with a deposit that waits for the user's word. */
 async function openQuotedDeposit(requireCurrent = () => {}) {
+  const { flow, close } = await openForm(requireCurrent);
+  await flow.create();
+  expect(flow.store.getState()).toMatchObject({ error: null, quote: expect.anything() });
+  return { flow, close };
+}
+
+async function openForm(requireCurrent = () => {}) {
   const { accountId: userId } = await ensureWalletCoreSessionScope();
   const scope = { ...world.scope, userId: String(userId) };
   const close = jest.fn();
@@ -116,8 +131,6 @@ async function openQuotedDeposit(requireCurrent = () => {}) {
   });
   await flow.load();
   flow.changeAmount('7');
-  await flow.create();
-  expect(flow.store.getState()).toMatchObject({ error: null, quote: expect.anything() });
   return { flow, close };
 }
 
@@ -221,6 +234,55 @@ test('a payment whose answer was lost is told of as soon as it has ended, or the
   expect(listToasts()).toEqual([t('pelvastra.deposit.sent')]);
 });
 
+test('a look that failed is made again while the page is open, and none once all is told', async () => {
+  const { address, walletId, accountId, baseUrl, userId } = await openScope();
+  const txHash = await payUnheard();
+  isServiceAway = true;
+  jest.useFakeTimers({ doNotFake: ['setImmediate', 'nextTick', 'queueMicrotask', 'Date'] });
+  const selection = { address, walletId, selectedAccountId: accountId };
+  const initialProps = { isOpen: true, selection, baseUrl, userId };
+  const { unmount } = renderHook(useEarlierDepositReports, { initialProps });
+  await act(() => jest.advanceTimersByTimeAsync(5000));
+  isServiceAway = false;
+  expect(listToasts()).toEqual([]);
+  await waitFor(() => expect(reported).toEqual([txHash]), { timeout: 60_000 });
+  expect(listToasts()).toEqual([t('pelvastra.deposit.sent')]);
+  await act(() => jest.advanceTimersByTimeAsync(5000));
+  expect(jest.getTimerCount()).toBe(0);
+  unmount();
+});
+
+test('who hears only at the next deposit that one was sent makes none with that press', async () => {
+  await payUnheard();
+  // The service owes its answer to the report all along.
+  reportAnswer = () => refusal(500, 'Down', 500);
+  const { flow } = await openForm();
+  await flow.create();
+  const error = 'pelvastra.deposit.earlierSent';
+  expect(flow.store.getState()).toMatchObject({ error, draft: null, payment: null });
+  expect(listToasts()).toEqual([t('pelvastra.deposit.sent')]);
+  await flow.create();
+  expect(flow.store.getState()).toMatchObject({ error: null, quote: expect.anything() });
+});
+
+test('an earlier deposit that is found while the app is locked bars the new one, too', async () => {
+  await payUnheard();
+  const { flow } = await openForm();
+  useAppLockStore.setState({ isLocked: true });
+  await flow.create();
+  useAppLockStore.setState({ isLocked: false });
+  const error = 'pelvastra.deposit.earlierSent';
+  expect(flow.store.getState()).toMatchObject({ error, draft: null, payment: null });
+});
+
+test('a deposit that never left bars no other', async () => {
+  const scope = await openScope();
+  const target = { type: 'FUND_ACCOUNT' } as const;
+  const lost = { partnerRequestNo: 'lost', blockchain: 'BSC', amount: '7', target };
+  keepUnreportedDeposit(scope, { draft: lost, txHash: `0x${'cd'.repeat(32)}` });
+  await openQuotedDeposit();
+});
+
 test('the owner hears once of a deposit, with the app unlocked, however often its service is told', async () => {
   const scope = await openScope();
   reportAnswer = () => refusal(500, 'Down', 500);
@@ -255,15 +317,22 @@ test('a payment that ends behind the lock is told of once the owner can read it'
   expect(listUnreportedDeposits(scope)).toEqual([]);
 });
 
-test('a phone that can store nothing more still reports a deposit', async () => {
+test('a phone that can store nothing more still reports a deposit, and tells of it once', async () => {
   const scope = await openScope();
+  // The app remembers this payment beyond the test: no other may have its hash.
+  await world.chain.request('hardhat_setNonce', SENDER.address, '0x63');
   const txHash = await payUnheard();
   jest.spyOn(keyValue, 'set').mockImplementation(() => {
     throw new Error('Failed to set value');
   });
+  reportAnswer = () => refusal(500, 'Down', 500);
+  await reportEarlierDeposits(scope);
+  expect(listToasts()).toEqual([t('pelvastra.deposit.sent')]);
+  hideToast();
+  reportAnswer = () => null;
   await reportEarlierDeposits(scope);
   expect(reported).toEqual([txHash]);
-  expect(listToasts()).toEqual([t('pelvastra.deposit.sent')]);
+  expect(listToasts()).toEqual([]);
 });
 
 test('a service that holds to the hash from before a speed-up is told of the new one once', async () => {

@@ -15,6 +15,7 @@ const KEYS: Readonly<Record<string, MessageKey>> = {
   PELVASTRA_DEPOSIT_TX_PENDING: 'pelvastra.deposit.unknown',
   PELVASTRA_DEPOSIT_ORIGINAL_REQUIRED: 'pelvastra.deposit.unknown',
   BOX_PAYMENT_BROADCAST_UNKNOWN: 'pelvastra.deposit.unknown',
+  PELVASTRA_DEPOSIT_EARLIER_SENT: 'pelvastra.deposit.earlierSent',
   PELVASTRA_DEPOSIT_TX_REVERTED: 'pelvastra.deposit.reverted',
   BOX_PAYMENT_QUOTE_CHANGED: 'pelvastra.deposit.quoteChanged',
 };

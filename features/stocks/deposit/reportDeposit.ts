@@ -26,6 +26,8 @@ interface SentDeposit extends UnreportedDeposit {
 const inTurn = createQueue();
 /** A payment's end brings a look, and its own report at the same time. */
 const beingReported = new Set<Hex>();
+/** A failure that each look meets again is captured once. */
+const capturedFailures = new Set<string>();
 
 /**
  * Tells the owner and the service of a payment, and forgets it once both have heard. Never fails.
@@ -91,6 +93,9 @@ function tellFailure(scope: DepositScope, { txHash }: UnreportedDeposit, error: 
   const isRefused = isServiceRefusal(error) && !isNotYetKnown(error);
   if (isMismatch || isRefused) forgetUnreportedDeposit(scope, txHash);
   const { code, requestId } = error instanceof WalletCoreApiError ? error : {};
+  const failure = `${txHash} ${code}`;
+  if (capturedFailures.has(failure)) return;
+  capturedFailures.add(failure);
   captureError(new Error('PELVASTRA_DEPOSIT_REPORT_FAILED'), {
     operation: 'pelvastra_deposit_report',
     code,

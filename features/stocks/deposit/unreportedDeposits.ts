@@ -1,4 +1,5 @@
 import type { Hex } from 'viem';
+import { createStore } from 'zustand/vanilla';
 import { isRecord } from '@/api/isRecord';
 import { keyValue } from '@/platform/key-value/keyValue';
 import { type DepositDraft, FUND_ACCOUNT } from './depositRecords';
@@ -9,6 +10,10 @@ export interface UnreportedDeposit {
   draft: DepositDraft;
   txHash: Hex;
 }
+
+const changes = createStore(() => ({}));
+
+export const subscribeUnreportedDeposits = changes.subscribe;
 
 type Owner = Pick<DepositScope, 'baseUrl' | 'userId' | 'address'>;
 
@@ -26,12 +31,14 @@ export function listUnreportedDeposits(owner: Owner): UnreportedDeposit[] {
 export function keepUnreportedDeposit(owner: Owner, deposit: UnreportedDeposit): void {
   const others = withoutDeposit(owner, deposit.txHash);
   keyValue.set(itemKey(owner), JSON.stringify([...others, deposit]));
+  changes.setState({}, true);
 }
 
 export function forgetUnreportedDeposit(owner: Owner, txHash: Hex): void {
   const others = withoutDeposit(owner, txHash);
   if (others.length > 0) keyValue.set(itemKey(owner), JSON.stringify(others));
   else keyValue.remove(itemKey(owner));
+  changes.setState({}, true);
 }
 
 function withoutDeposit(owner: Owner, txHash: Hex): UnreportedDeposit[] {

@@ -39,7 +39,7 @@ export function StockAttemptView(props: StockAttemptViewProps) {
   const { attempt, state, sheet, look } = useStockAttempt({ ...input, focused: isFocused });
   const { selection, baseUrl } = props;
   const isPageUp = state.phase === 'ready' || state.phase === 'process';
-  // An open sheet tells of its own deposit.
+  // The deposit's sheet looks by itself: it tells of its own deposit.
   const isOpen = isActive && isFocused && isPageUp && !sheet;
   useEarlierDepositReports({ isOpen, selection, baseUrl, userId });
   return (
@@ -52,7 +52,9 @@ export function StockAttemptView(props: StockAttemptViewProps) {
         userId={userId}
         {...input}
       />
-      {sheet ? <Sheet sheet={sheet} userId={userId} baseUrl={baseUrl} /> : null}
+      {sheet ? (
+        <Sheet sheet={sheet} userId={userId} baseUrl={baseUrl} selection={selection} />
+      ) : null}
     </Box>
   );
 }
@@ -118,7 +120,11 @@ function Phase({ state, attempt, look, isShown, ...props }: PhaseProps) {
   }
 }
 
-function Sheet({ sheet, ...props }: { sheet: OpenSheet; userId: string; baseUrl: string }) {
+interface SheetProps extends Pick<StockAttemptViewProps, 'userId' | 'baseUrl' | 'selection'> {
+  sheet: OpenSheet;
+}
+
+function Sheet({ sheet, selection, ...props }: SheetProps) {
   switch (sheet.kind) {
     case 'authorization':
       return (
@@ -129,7 +135,7 @@ function Sheet({ sheet, ...props }: { sheet: OpenSheet; userId: string; baseUrl:
         />
       );
     case 'deposit':
-      return <PelvastraDeposit request={sheet.request} {...props} />;
+      return <PelvastraDeposit request={sheet.request} selection={selection} {...props} />;
     case 'withdrawal':
       return <PelvastraWithdrawal request={sheet.request} {...props} />;
   }

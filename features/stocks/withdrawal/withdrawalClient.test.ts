@@ -2,6 +2,7 @@ import { ensureWalletCoreSessionScope } from '@/api/wallet-core/authorizedReques
 import { WalletCoreErrorCode } from '@/api/wallet-core/errorCode';
 import { type Call, refusal, startBackend, success } from '@/api/wallet-core/testing/backend';
 import { productionEnvConfig } from '@/config/environmentRecords';
+import { secureStore } from '@/platform/secure-store/secureStore';
 import { resetSecureStore } from '@/platform/secure-store/secureStore.node';
 import { ownershipMessage } from '@/wallet/signing/ownershipMessage';
 import { OWNERSHIP_TITLES } from '@/wallet/signing/ownershipTexts';
@@ -121,6 +122,16 @@ test.each(['never arrives', 'refused'] as const)(
     expect(paid).toEqual(['second']);
   },
 );
+
+test('a withdrawal that was paid is told though the storage has filled up since', async () => {
+  const { set } = secureStore;
+  jest.spyOn(secureStore, 'set').mockImplementation(async (...item) => {
+    if (paid.length > 0) throw new Error('Full');
+    await set(...item);
+  });
+  expect(await withdraw('first')).toMatchObject({ partnerRequestNo: 'first' });
+  jest.restoreAllMocks();
+});
 
 test('two presses make one payment', async () => {
   const presses = await Promise.allSettled([withdraw('first'), withdraw('second')]);

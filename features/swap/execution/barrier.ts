@@ -1,3 +1,4 @@
+import { secureStore } from '@/platform/secure-store/secureStore';
 import type { EvmRecoveryScope } from '@/wallet/stuck-payments/recoveryScope';
 import type { SwapBarrierRecord } from './journalRecords';
 import { readSettlement } from './settlement';
@@ -31,6 +32,8 @@ export async function resolveBarrierOf(scope: EvmRecoveryScope, txHash: string):
 }
 
 async function resolve(scope: EvmRecoveryScope, barrier: SwapBarrierRecord): Promise<void> {
-  await journal.save(journal.barrierKey(scope), { ...barrier, stage: 'resolved' });
+  const resolved: SwapBarrierRecord = { ...barrier, stage: 'resolved' };
+  // The next start of the app would find it out again.
+  await secureStore.setWhileRunning(journal.barrierKey(scope), JSON.stringify(resolved));
   scope.requireCurrent();
 }

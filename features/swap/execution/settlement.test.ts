@@ -2,6 +2,7 @@ import '../testing/routerSettings';
 import { type Hex, keccak256 } from 'viem';
 import { advanceClock } from '@/platform/clock/clock.node';
 import { setHttpHandler } from '@/platform/http/http.node';
+import { secureStore } from '@/platform/secure-store/secureStore';
 import { resetSecureStore } from '@/platform/secure-store/secureStore.node';
 import { RECIPIENT, SENDER } from '@/wallet/evm/testing/testChain';
 import { withEvmSendLock } from '@/wallet/evm/withEvmSendLock';
@@ -90,6 +91,15 @@ test('a swap that succeeded is never failed, even where one of many nodes lags b
     );
   });
   expect(await resumeSwapTransaction(scope)).toMatchObject({ status: 'pending' });
+});
+
+test('a swap is seen to end though the storage has filled up since', async () => {
+  await swap();
+  const set = jest.spyOn(secureStore, 'set').mockRejectedValue(new Error('Full'));
+  expect(await resumeSwapTransaction(bench.scope)).toMatchObject({ status: 'confirmed' });
+  set.mockRestore();
+  await swap();
+  expect(await bench.countSwaps()).toBe(2);
 });
 
 test('a swap that one node took and lost can be sent again at once', async () => {

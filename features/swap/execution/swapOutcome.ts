@@ -33,3 +33,8 @@ export interface SwapReceiptLog {
   topics: readonly string[];
   data: string;
 }
+
+/** The swap that it was for may still be to come. */
+export function isMinedApproval({ action, status }: SwapOutcome): boolean {
+  return action === 'approve' && status === 'confirmed';
+}

@@ -1,4 +1,7 @@
-import { getWalletCoreSessionScope } from '@/api/wallet-core/sessionScope';
+import {
+  getWalletCoreSessionScope,
+  type WalletCoreSessionOwner,
+} from '@/api/wallet-core/sessionScope';
 import { getAppApiBaseUrl } from '@/config/environment';
 import { isEvm } from '@/config/networkFamilies';
 import type { SelectedAccount } from '@/wallet/session/useSelectedAccount';
@@ -16,7 +19,7 @@ export interface ScopeInput {
 /** What is shown belongs to one user, wallet and network. */
 export function buildExecutionKey(
   { selection, userId }: ScopeInput,
-  session = getWalletCoreSessionScope(),
+  session: Pick<WalletCoreSessionOwner, 'generation'> = getWalletCoreSessionScope(),
 ): string {
   const { selectedWallet, selectedAccount, selectedNetwork } = selection;
   return JSON.stringify([

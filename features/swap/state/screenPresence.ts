@@ -10,9 +10,9 @@ export interface ScreenPresence {
 
 const focusedPages = new Set<ScreenPresence>();
 
-/** The page that the user looks at follows its swap itself, and tells how it ended. */
-export function isSwapPageInFront(): boolean {
-  return [...focusedPages].some(({ isInFront }) => isInFront());
+/** The page that the user sees, or comes back to, follows its swap itself, and tells how it ended. */
+export function isSwapPageOpen(): boolean {
+  return focusedPages.size > 0;
 }
 
 export function createScreenPresence(): ScreenPresence {

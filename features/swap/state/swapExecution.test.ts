@@ -5,7 +5,7 @@ import { Network, TxStatus } from '@/config/network';
 import { fetchByTxHash, fetchByWalletAccountId } from '@/payments/sent/txRecords';
 import { setAppStatus } from '@/platform/app-state/appState.node';
 import { advanceClock } from '@/platform/clock/clock.node';
-import { setHttpHandler } from '@/platform/http/http.node';
+import { resetHttp, setHttpHandler } from '@/platform/http/http.node';
 import { secureStore } from '@/platform/secure-store/secureStore';
 import { resetSecureStore, secureItems } from '@/platform/secure-store/secureStore.node';
 import { db } from '@/wallet/db/database';
@@ -140,6 +140,45 @@ test('a swap whose screen closes while it is sent is found in the history', asyn
   expect(shown().state.status).toBe('confirmed');
 });
 
+test('a swap that is mined while another app is in front is told at the return, and may be followed by another', async () => {
+  await bench.chain.request('evm_setAutomine', false);
+  await confirm();
+  const { txHash } = shown().state;
+  isInFront = false;
+  execution.leave();
+  await bench.chain.request('evm_setAutomine', true);
+  await bench.chain.request('evm_mine');
+  isInFront = true;
+  execution.enter();
+  const told = { state: { status: 'confirmed', txHash }, currentSwap: { hash: txHash } };
+  await waitFor(() => expect(shown()).toMatchObject(told));
+  // Whoever comes back to a locked app leaves it once more before reading it.
+  execution.leave();
+  execution.enter();
+  await new Promise((done) => setTimeout(done, 300));
+  expect(shown()).toMatchObject(told);
+  await confirm();
+  expect(await bench.countSwaps()).toBe(2);
+});
+
+test('whoever left while an approval waited learns at the next visit that it is there', async () => {
+  const review = await prepare(createQuote(undefined, 'token'));
+  await bench.chain.request('evm_setAutomine', false);
+  const confirmation = execution.operations.confirmTrade(review, PAIR, true);
+  const left = expect(confirmation).rejects.toThrow('SOCIAL_WALLET_AUTH_CANCELLED');
+  await waitFor(() => expect(shown().state).toMatchObject({ action: 'approve' }));
+  execution.leave();
+  await left;
+  await bench.chain.request('evm_mine');
+  // The history was open meanwhile.
+  expect(await settleEndedSwap(bench.scope)).toBe(true);
+  const next = createSwapExecution(input, () => {});
+  next.enter();
+  const approved = { action: 'approve', status: 'confirmed' };
+  await waitFor(() => expect(next.store.getState().state).toMatchObject(approved));
+  expect(journals()).toEqual([]);
+});
+
 test('a swap from before the start is found while the tokens of the next one load', async () => {
   await bench.chain.request('evm_setAutomine', false);
   await confirm();
@@ -149,6 +188,20 @@ test('a swap from before the start is found while the tokens of the next one loa
   restarted.update({ ...input, contextKey: 'tokens are loaded' });
   await new Promise((done) => setTimeout(done, 300));
   expect(restarted.store.getState().state).toMatchObject({ status: 'pending', txHash });
+});
+
+test('a page that opens without a connection looks again for what was sent before', async () => {
+  await bench.chain.request('evm_setAutomine', false);
+  await confirm();
+  const { txHash } = shown().state;
+  resetHttp();
+  const restarted = createSwapExecution(input, () => {});
+  restarted.enter();
+  await waitFor(() => expect(restarted.store.getState().hasLookFailed).toBe(true));
+  setHttpHandler((_url, init) => bench.chain.handle(String(init.body)));
+  await restarted.lookQuietly();
+  const found = { hasLookFailed: false, state: { status: 'pending', txHash } };
+  expect(restarted.store.getState()).toMatchObject(found);
 });
 
 test.each([
@@ -322,10 +375,43 @@ test('an unproved wallet is asked first, and may decline without an error', asyn
   expect(shown()).toMatchObject({ ownershipNotice: false, error: null, busy: false });
 });
 
-test('another network shows nothing of what was done under the last one', async () => {
+test.each(['network', 'session'])(
+  'a swap whose %s changes while it is sent is found by its sender',
+  async (changed) => {
+    const review = await prepare();
+    setHttpHandler(async (_url, init) => {
+      const body = String(init.body);
+      const answer = await bench.chain.handle(body);
+      if (!body.includes('eth_sendRawTransaction')) return answer;
+      const selection = { ...input.selection, selectedNetwork: Network.ETHEREUM };
+      const session = { accountId: 'u', deviceId: 'd', sessionId: 'renewed', terminalStatus: null };
+      if (changed === 'session') updateWalletCoreSessionScope(session);
+      execution.update(changed === 'session' ? input : { ...input, selection });
+      return answer;
+    });
+    await expect(execution.operations.confirmTrade(review, PAIR, true)).rejects.toThrow();
+    execution.update(input);
+    await waitFor(() =>
+      expect(shown()).toMatchObject({ state: { status: 'confirmed' }, busy: false }),
+    );
+  },
+);
+
+test('a sent swap shows only with its network, and outlasts a renewed session', async () => {
+  await bench.chain.request('evm_setAutomine', false);
   await confirm();
+  const { state, currentSwap } = shown();
   advanceClock(1_000);
   const selection = { ...input.selection, selectedNetwork: Network.ETHEREUM };
   execution.update({ ...input, selection });
   expect(shown()).toMatchObject({ state: { status: 'idle' }, currentSwap: null, error: null });
+  execution.update(input);
+  expect(shown()).toMatchObject({ state, currentSwap });
+  const session = { accountId: 'u', deviceId: 'd', terminalStatus: null };
+  updateWalletCoreSessionScope({ ...session, sessionId: 'renewed' });
+  execution.update(input);
+  expect(shown()).toMatchObject({ state, currentSwap });
+  updateWalletCoreSessionScope({ ...session, sessionId: 'renewed' }, true);
+  execution.update(input);
+  expect(shown()).toMatchObject({ state: { status: 'idle' }, currentSwap: null });
 });

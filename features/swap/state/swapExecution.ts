@@ -1,5 +1,6 @@
 import { createStore } from 'zustand/vanilla';
 import { devWarn } from '@/api/log/developmentLog';
+import { getWalletCoreSessionOwner } from '@/api/wallet-core/sessionScope';
 import { stillHolds } from '@/api/wallet-core/stillHolds';
 import { clock } from '@/platform/clock/clock';
 import { withEvmSendLock } from '@/wallet/evm/withEvmSendLock';
@@ -29,7 +30,7 @@ const CANCELLATIONS: readonly string[] = [
 
 /**
  * Carries one trade at a time from quote to history. Whatever is published belongs to the user,
- * wallet and network that it was started for, and goes when these change.
+ * wallet and network that it was started for, and shows only with these.
  */
 export function createSwapExecution(
   initial: SwapExecutionInput,
@@ -39,6 +40,10 @@ export function createSwapExecution(
   let resets = 0;
   let isRunning = false;
   let answerNotice: ((hasAgreed: boolean) => void) | null = null;
+  /** What shows once its sender is back. A renewed session is still the same sender. */
+  const unseen = new Map<string, Partial<SwapExecutionState>>();
+  const identifySender = () => buildExecutionKey(input, getWalletCoreSessionOwner());
+  let sender = identifySender();
   const store = createStore<SwapExecutionState>(() => ({
     ...IDLE_EXECUTION,
     key: buildExecutionKey(initial),
@@ -46,8 +51,11 @@ export function createSwapExecution(
   const { getState, setState } = store;
 
   const viewKey = () => buildExecutionKey(input);
-  const publish: PublishSwap = (key, change) => {
-    if (key !== getState().key) return;
+  const publish: PublishSwap = (owner, change) => {
+    if (owner !== sender) {
+      unseen.set(owner, { ...unseen.get(owner), ...change });
+      return;
+    }
     const { txHash, status } = getState().state;
     const isSame = change.state?.txHash === txHash && change.state?.status === status;
     // What was prepared ahead may count on the allowance from before.
@@ -78,20 +86,18 @@ export function createSwapExecution(
     setState({ ownershipNotice: false });
   };
 
-  /** Ends what is running. A sent swap stays in sight where it still belongs to the screen. */
-  function reset({ keepWarm = false, keepRecord = false } = {}): void {
+  /** Ends what is running. What was sent stays in sight. */
+  function reset(keepWarm: boolean): void {
     resets += 1;
     preparation.reset(keepWarm);
     finishOwnershipNotice(false);
-    const { state, currentSwap } = getState();
-    const record =
-      keepRecord && state.txHash ? { state, currentSwap } : { state: IDLE_SWAP, currentSwap: null };
+    const record = getState().state.txHash ? {} : { state: IDLE_SWAP, currentSwap: null };
     setState({ ...record, error: null, confirmPhase: null });
   }
 
   /** A prompt that nobody sees must not go on holding the send lock. */
   const leave = () => {
-    reset();
+    reset(false);
     input.cancelPrompts();
   };
 
@@ -100,7 +106,8 @@ export function createSwapExecution(
   ): Promise<Result> {
     if (isRunning) throw new Error('SWAP_BUSY');
     const scope = buildScope(true);
-    const key = viewKey();
+    const view = viewKey();
+    const key = sender;
     const resetsBefore = resets;
     isRunning = true;
     publish(key, { busy: true, error: null });
@@ -108,7 +115,7 @@ export function createSwapExecution(
       return await task(scope, key);
     } catch (cause) {
       // Whoever ends it or leaves, maybe to be back by now, knows why nothing more has come of it.
-      const isCalledOff = resets !== resetsBefore && key === viewKey();
+      const isCalledOff = resets !== resetsBefore && view === viewKey();
       const error = isCalledOff
         ? new Error('SOCIAL_WALLET_AUTH_CANCELLED')
         : publicSwapError(cause);
@@ -123,14 +130,20 @@ export function createSwapExecution(
     }
   }
 
-  const enter = async () => {
+  const lookQuietly = async () => {
+    const looker = sender;
+    // Not bound to the trade: at the start its tokens load while the look goes on.
+    const scope = buildScope(false);
     try {
-      // Not bound to the trade: at the start its tokens load while the look goes on.
-      await follower.lookQuietly(buildScope(false), viewKey());
-    } catch {
-      // The next look comes by itself.
+      await follower.lookQuietly(scope, looker);
+      publish(looker, { hasLookFailed: false });
+    } catch (error) {
+      publish(looker, { hasLookFailed: true });
+      throw error;
     }
   };
+  /** The next look comes by itself. */
+  const enter = () => void lookQuietly().catch(() => {});
 
   return {
     store,
@@ -140,18 +153,21 @@ export function createSwapExecution(
       const key = viewKey();
       const isSameView = key === getState().key;
       if (isSameView && contextKey === next.contextKey) return;
-      reset({ keepWarm: true, keepRecord: isSameView });
+      reset(true);
       if (!isSameView) {
-        setState({ ...IDLE_EXECUTION, key });
-        void enter();
+        unseen.set(sender, getState());
+        sender = identifySender();
+        setState({ ...IDLE_EXECUTION, ...unseen.get(sender), key });
+        enter();
       }
       next.cancelPrompts();
     },
-    enter: () => void enter(),
+    enter,
+    lookQuietly,
     leave,
     poll: () => {
       if (isRunning || !stillHolds(requireAvailable)) return false;
-      void enter();
+      enter();
       return true;
     },
     operations: {
@@ -220,7 +236,7 @@ export function createSwapExecution(
       getRebroadcastReview: () => operate(getSwapRebroadcastReview),
       finishOwnershipNotice,
       cancel: () => {
-        reset({ keepWarm: true, keepRecord: true });
+        reset(true);
         input.cancelPrompts();
       },
     },

@@ -34,6 +34,8 @@ export interface SwapExecutionState {
   currentSwap: ActiveSwap | null;
   /** The user is asked to prove the address. */
   ownershipNotice: boolean;
+  /** Something was sent, and nobody knows what became of it. */
+  hasLookFailed: boolean;
 }
 
 export interface SwapExecution {
@@ -41,6 +43,8 @@ export interface SwapExecution {
   update: (input: SwapExecutionInput) => void;
   /** The user has the screen in front again. */
   enter: () => void;
+  /** The same look, which rejects when it fails. */
+  lookQuietly: () => Promise<void>;
   leave: () => void;
   /** Looks how the shown swap is doing. False when this is no time for it. */
   poll: () => boolean;
@@ -80,4 +84,5 @@ export const IDLE_EXECUTION: Omit<SwapExecutionState, 'key'> = {
   confirmPhase: null,
   currentSwap: null,
   ownershipNotice: false,
+  hasLookFailed: false,
 };

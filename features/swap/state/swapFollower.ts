@@ -1,19 +1,19 @@
 import { resumeSwapTransaction } from '../execution/resumeSwapTransaction';
-import type { SwapOutcome } from '../execution/swapOutcome';
+import { isMinedApproval, type SwapOutcome } from '../execution/swapOutcome';
 import type { SwapScope } from '../execution/swapScope';
 import { describeSwap, type SwapPair } from './activeSwap';
 import { writeSentSwapRow } from './sentSwapRow';
 import { settleSwap } from './settleSwap';
 import { IDLE_SWAP, type ShownSwapOutcome, type SwapExecutionState } from './swapExecutionState';
 
-/** What is published under another key than the shown one is lost. */
+/** What is published under another key than the shown one shows once that one is back. */
 export type PublishSwap = (key: string, change: Partial<SwapExecutionState>) => void;
 
 export interface SwapFollower {
   /** Shows an outcome, and brings a settled one into the history. */
   adopt: (scope: SwapScope, key: string, outcome: SwapOutcome | null) => Promise<void>;
   look: (scope: SwapScope, key: string) => Promise<SwapOutcome | null>;
-  /** For nobody who asked: a swap that ended unseen is only noted. */
+  /** For nobody who asked: a swap that ended unseen is only noted, an approval opens the way to one. */
   lookQuietly: (scope: SwapScope, key: string) => Promise<void>;
   /** The nonce is given for a transaction that has just been sent. */
   onRecord: (
@@ -52,9 +52,13 @@ export function createSwapFollower(
     lookQuietly: async (scope, key) => {
       const outcome = await resume(scope);
       // Another look may have shown it meanwhile.
-      const isFollowed = getShown().state.txHash !== undefined;
-      if (isFollowed) await adopt(scope, key, outcome);
-      else if (outcome?.requiresRequote) await settleSwap(scope, outcome, null);
+      if (isFollowed(getShown().state)) await adopt(scope, key, outcome);
+      else if (outcome?.requiresRequote) {
+        await settleSwap(scope, outcome, null);
+        if (isMinedApproval(outcome) && !isFollowed(getShown().state)) {
+          publish(key, { state: outcome });
+        }
+      }
       // Only from here can the user send it again, or recover it.
       else if (outcome?.txHash && !getShown().busy) publish(key, { state: outcome });
     },
@@ -72,6 +76,11 @@ export function createSwapFollower(
       }
     },
   };
+}
+
+/** What has ended is no longer looked for: its journal is gone. */
+function isFollowed(shown: ShownSwapOutcome): boolean {
+  return shown.status !== 'idle' && shown.txHash !== undefined && !shown.requiresRequote;
 }
 
 function chooseShown(outcome: SwapOutcome | null, shown: ShownSwapOutcome): ShownSwapOutcome {

@@ -1,6 +1,7 @@
 import '../../../tools/standin/startStandinForApp';
 import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
 import { act, cleanup, waitFor } from '@testing-library/react-native';
+import { useState } from 'react';
 import { Network, WalletType } from '@/config/network';
 import { fetchByWalletAccountId } from '@/payments/sent/txRecords';
 import { setAppStatus } from '@/platform/app-state/appState.node';
@@ -14,6 +15,7 @@ import { getWalletSessionActions } from '@/wallet/session/walletSession';
 import { createWalletV2 } from '@/wallet/vault/createWalletV2';
 import type { Standin } from '../../../tools/standin/startStandin';
 import { startStandinForApp } from '../../../tools/standin/startStandinForApp';
+import { settleEndedSwap } from '../settleEndedSwap';
 import type { NativeSwapController } from './nativeSwapController';
 import { useNativeSwapController } from './useNativeSwapController';
 
@@ -25,9 +27,12 @@ const PIN = '1';
 let standin: Standin;
 let swap: NativeSwapController;
 let client: QueryClient;
+let setFocused: (isFocused: boolean) => void;
 
 function Page() {
-  swap = useNativeSwapController('token', true, false);
+  const [isFocused, setIsFocused] = useState(true);
+  setFocused = setIsFocused;
+  swap = useNativeSwapController('token', isFocused, false);
   return null;
 }
 
@@ -138,6 +143,29 @@ test('a swap that is called off while its approval waits is made at the next pre
   await act(() => confirmed);
   await until(() => swap.execution.state.status === 'confirmed');
   expect(swap.execution.state).toMatchObject({ action: 'swap' });
+});
+
+test('a swap that the history settles leaves no old balance on its page', async () => {
+  await open('network=BSC&tokenAddress=0x55d398326f99059ff775485246999027b3197955&side=buy');
+  await until(() => swap.balance !== null);
+  const before = swap.balance ?? 0n;
+  act(() => swap.setAmount('0.5'));
+  await until(() => swap.quote !== null);
+  await act(swap.openTrade);
+  standin.conditions.holdMining();
+  const confirmed = start(swap.confirmTrade);
+  await enterPin();
+  await act(() => confirmed);
+  act(() => setFocused(false));
+  standin.conditions.releaseMining();
+  const [account] = await db.select().from(walletAccounts);
+  const { wallet_id: walletId = '', id: accountId = '', address = '' } = account ?? {};
+  const scope = { walletId, accountId, address, network: Network.BSC, requireCurrent: () => {} };
+  await until(() => swap.execution.state.status === 'pending');
+  await waitFor(async () => expect(await settleEndedSwap(scope)).toBe(true), { timeout: 15_000 });
+  act(() => setFocused(true));
+  await until(() => (swap.balance ?? before) < before);
+  expect(swap.execution.state.status).toBe('idle');
 });
 
 test('a token that only its contract finds can be chosen again', async () => {

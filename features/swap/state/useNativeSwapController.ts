@@ -62,8 +62,7 @@ export function useNativeSwapController(
   const { state, busy } = execution;
   const isSwapOpen = state.status !== 'idle' && !state.requiresRequote;
 
-  const settledHash = state.status === 'confirmed' ? state.txHash : undefined;
-  const balance = useSwapBalance(network, accountAddress, src, settledHash);
+  const balance = useSwapBalance(network, accountAddress, src, isSwapOpen);
   const inputError = findInputError(amount, src, balance.data);
   const isAppActive = useSyncExternalStore(appState.subscribe, appState.current) === 'active';
   const isFormInSight = focused && isAppActive && !overlayOpen && !busy && !isSwapOpen;

@@ -6,6 +6,8 @@ import {
 } from '@/api/wallet-core/sessionScope';
 import { useEvmSendRecovery } from '@/payments/guard/useEvmSendRecovery';
 import { appState } from '@/platform/app-state/appState';
+import { useIsAppActive } from '@/platform/app-state/useIsAppActive';
+import { useLookAgain } from '@/ui/navigation/useLookAgain';
 import { useSelectedAccount } from '@/wallet/session/useSelectedAccount';
 import { useWalletAuthorization } from '@/wallet/signing/useWalletAuthorization';
 import { buildExecutionKey } from './executionScope';
@@ -69,16 +71,19 @@ export function useNativeSwapExecution({ userId, contextKey, isFocused }: SwapEx
 
   const { status, txHash } = shown.state;
   const isOpen = txHash !== undefined && (status === 'pending' || status === 'unknown');
+  const isFollowing = useIsAppActive() && isFocused && isOpen;
   // biome-ignore lint/correctness/useExhaustiveDependencies: another swap or verdict is followed anew.
   useEffect(() => {
-    if (!isOpen) return;
+    if (!isFollowing) return;
     let polls = 0;
     const timer = setInterval(() => {
       if (polls === MAX_POLLS) clearInterval(timer);
       else if (execution.poll()) polls += 1;
     }, POLL_MS);
     return () => clearInterval(timer);
-  }, [execution, isOpen, key, txHash, status]);
+  }, [execution, isFollowing, key, txHash, status]);
+
+  useLookAgain(shown.hasLookFailed && !isOpen, execution.lookQuietly);
 
   const { isInFront } = presence;
   const { operations } = execution;

@@ -1,5 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
-import { useEffect } from 'react';
+import { useEffect, useRef } from 'react';
 import { erc20Abi, getAddress } from 'viem';
 import type { Network } from '@/config/network';
 import { createEvmClient } from '@/wallet/evm/client';
@@ -17,12 +17,12 @@ export interface SwapBalance {
   coinBalance: bigint;
 }
 
-/** `settledHash`: a swap that has just ended changes the balance. */
+/** `isSwapOpen`: once it has ended, wherever that was noticed, the balance is another one. */
 export function useSwapBalance(
   network: Network | null,
   owner: string,
   token: SwapToken | null,
-  settledHash: string | undefined,
+  isSwapOpen: boolean,
 ) {
   const { data, isError, refetch } = useQuery({
     queryKey: ['swap', 'balance', network, owner, token?.address],
@@ -31,9 +31,11 @@ export function useSwapBalance(
     retry: 1,
     refetchOnWindowFocus: false,
   });
+  const wasSwapOpen = useRef(false);
   useEffect(() => {
-    if (settledHash) void refetch();
-  }, [settledHash, refetch]);
+    if (wasSwapOpen.current && !isSwapOpen) void refetch();
+    wasSwapOpen.current = isSwapOpen;
+  }, [isSwapOpen, refetch]);
   return { data: data ?? null, isError, refresh: () => void refetch() };
 }
 

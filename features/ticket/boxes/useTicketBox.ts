@@ -1,5 +1,7 @@
+import { useState } from 'react';
 import type { TicketFunds } from '@/payments/funds/ticketFunds';
 import { useTicketMachine } from '../shared/useTicketMachine';
+import type { BoxTransferReceipt } from './boxTransferRecords';
 import {
   createTicketBoxOpening,
   initialTicketBoxOpening,
@@ -39,15 +41,24 @@ export function useTicketBoxOpening(funds: TicketFunds, boxNo: string) {
 
 /** The way of one box to somebody else. */
 export function useTicketBoxTransfer(funds: TicketFunds, boxNo: string) {
+  /** Outlives its machine: the owner may look at another app before reading it. */
+  const [receipt, setReceipt] = useState<BoxTransferReceipt | null>(null);
   const { state, machine } = useTicketMachine({
     funds,
     action: 'boxTransfer',
     initial: initialTicketBoxTransfer,
-    create: (context) => createTicketBoxTransfer(context, boxNo),
+    create: (context) => {
+      const transfer = createTicketBoxTransfer(context, boxNo);
+      transfer.store.subscribe((next) => {
+        if (next.receipt) setReceipt(next.receipt);
+      });
+      return transfer;
+    },
     inBackground: 'dispose',
   });
   return {
     ...state,
+    receipt,
     busy: AT_WORK.includes(state.phase),
     prepare: machine?.prepare,
     submit: machine?.submit,

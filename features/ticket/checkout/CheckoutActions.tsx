@@ -14,7 +14,9 @@ export function CheckoutActions({ checkout }: { checkout: TicketCheckoutControll
   const isOver = order !== null && isTerminalPurchase(order);
   const isSigned = signedHash !== null;
   const canNeverBePaid = bindRefused || standing === 'overtaken';
-  const canCancel = isOver || canNeverBePaid || (!isSigned && (order === null || isUnsigned));
+  // What can't be read may have been paid.
+  const isUnpaid = isUnsigned || (order === null && phase === 'order');
+  const canCancel = isOver || canNeverBePaid || (!isSigned && isUnpaid);
   return (
     <>
       {isUnsigned && !isSigned && phase !== 'confirm' && !checkout.isSending ? (

@@ -1,6 +1,6 @@
 import type { Hex } from 'viem';
 import { type EvmSendTurn, withEvmSendLock } from '@/wallet/evm/withEvmSendLock';
-import { type PaymentStanding, readPaymentStanding } from '@/wallet/order-payments/paymentStanding';
+import type { PaymentStanding } from '@/wallet/order-payments/paymentStanding';
 import type { ReservedPaymentQuote } from '@/wallet/order-payments/reservedPayment';
 import type { PaymentAuthentication } from '@/wallet/order-payments/unlockPaymentSigner';
 import {
@@ -8,6 +8,7 @@ import {
   dropOvertakenBoxPayment,
   hasBoxPaymentSignature,
   quoteBoxPayment,
+  readBoxPaymentStanding,
   readSignedBoxPayment,
   signBoxPayment,
 } from './boxPayment';
@@ -58,8 +59,8 @@ export interface BoxCheckoutPorts {
     turn: EvmSendTurn,
     confirmOrder: () => Promise<void>,
   ) => Promise<unknown>;
-  /** What became of a payment that the sale waits for. */
-  readStanding: (order: BoxPurchase, txHash: Hex) => Promise<PaymentStanding>;
+  /** What became of the payment that the sale waits for; null when this device hasn't signed it. */
+  readStanding: (order: BoxPurchase, signedHash: Hex | null) => Promise<PaymentStanding | null>;
 }
 
 /** The ports of one operation: each of them fails once its scope is stale. */
@@ -80,7 +81,6 @@ export function boxCheckoutPorts(scope: BoxCheckoutScope): BoxCheckoutPorts {
     bind: (order, txHash) => bindBoxPayment(scope, order, txHash),
     broadcast: (order, turn, confirmOrder) =>
       broadcastSignedBoxPayment(scope, order, turn, confirmOrder),
-    readStanding: (order, txHash) =>
-      readPaymentStanding({ ...scope, network: boxPaymentNetwork(order) }, txHash),
+    readStanding: (order, signedHash) => readBoxPaymentStanding(scope, order, signedHash),
   };
 }

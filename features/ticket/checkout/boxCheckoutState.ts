@@ -55,6 +55,11 @@ export function restingPhase({ intent, order }: BoxCheckoutState): BoxCheckoutSt
   return isTerminalPurchase(order) ? 'done' : 'pending';
 }
 
+/** A kept purchase couldn't be read: it may have been paid meanwhile. */
+export function isReadFailed({ phase, intent, order }: BoxCheckoutState): boolean {
+  return phase === 'unknown' && intent !== null && order === null;
+}
+
 /** The payment on this device was sped up or cancelled: the service follows the one that took its place. */
 export function isPaymentReplaced({ order, signedHash, standing }: BoxCheckoutState): boolean {
   const isOther = Boolean(signedHash && order?.txHash && order.txHash !== signedHash);

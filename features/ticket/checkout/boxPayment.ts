@@ -1,5 +1,7 @@
 import type { Hex } from 'viem';
 import type { EvmSendTurn } from '@/wallet/evm/withEvmSendLock';
+import { readPaymentNonce } from '@/wallet/order-payments/paymentNonces';
+import { type PaymentStanding, readPaymentStanding } from '@/wallet/order-payments/paymentStanding';
 import {
   checkReservedPaymentQuote,
   quoteReservedPayment,
@@ -18,10 +20,12 @@ import {
   signReservedPayment,
 } from '@/wallet/order-payments/signedReservedPayments';
 import type { PaymentAuthentication } from '@/wallet/order-payments/unlockPaymentSigner';
+import { listRecoveryAttempts } from '@/wallet/stuck-payments/listRecoveryAttempts';
 import { boxRequestId } from '../shared/boxValues';
 import {
   type BoxPaymentPermit,
   boxPaymentIntent,
+  boxPaymentNetwork,
   requireBoxPaymentPermit,
 } from './boxPaymentIntent';
 import { type BoxPurchase, isBoundPurchase, isUnsignedPurchase } from './boxPurchase';
@@ -64,6 +68,26 @@ export async function dropOvertakenBoxPayment(
   order: BoxPurchase,
 ): Promise<boolean> {
   return dropOvertakenPayment(scope, boxPaymentIntent(order, scope.address), NAMESPACE);
+}
+
+/** Of the payment that the sale waits for. Null when this device hasn't signed it. */
+export async function readBoxPaymentStanding(
+  scope: ReservedPaymentScope,
+  order: BoxPurchase,
+  signedHash: Hex | null,
+): Promise<PaymentStanding | null> {
+  const { txHash } = order;
+  if (!txHash) return null;
+  const payer = { ...scope, network: boxPaymentNetwork(order) };
+  if (txHash === signedHash || readPaymentNonce(txHash) !== undefined) {
+    return readPaymentStanding(payer, txHash);
+  }
+  if (!signedHash) return null;
+  // Sped up or cancelled, the sale follows what took the payment's place. Both may have come to nothing.
+  const nonce = readPaymentNonce(signedHash);
+  const attempts = await listRecoveryAttempts(payer).catch(() => []);
+  const isReplaced = attempts.some((each) => each.txHash === txHash && each.nonce === nonce);
+  return isReplaced ? readPaymentStanding(payer, signedHash) : null;
 }
 
 /** Signs what was quoted, and only while quote and permit hold. */

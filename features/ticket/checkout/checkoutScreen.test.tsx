@@ -112,3 +112,61 @@ test('whoever looks at another app during the payment goes on where it stood', a
   await findEnabled(t('ticketCheckout.pay'));
   expect((await countPaid())[0]).toBe(0n);
 });
+
+test('an order that was paid unseen is shown before it is let go', async () => {
+  await press(t('ticketCheckout.create'));
+  await findEnabled(t('ticketCheckout.prepare'));
+  const unpaid = t('ticketPurchases.statuses.awaiting_payment');
+  const completed = t('ticketPurchases.statuses.completed');
+  screen.getByText(unpaid);
+
+  const complete = () => {
+    const [order] = service.orders.values();
+    const times = { paidAt: order?.createdAt, paymentVerifiedAt: order?.createdAt };
+    const txHash = `0x${'9'.repeat(64)}`;
+    Object.assign(order ?? {}, { status: 'completed', txHash, ...times });
+  };
+  complete();
+  await press(t('ticketCheckout.cancelUnsigned'));
+  await findEnabled(t('ticketCheckout.finish'));
+  screen.getByText(completed);
+  await press(t('ticketCheckout.finish'));
+
+  await press(t('ticketCheckout.create'));
+  await findEnabled(t('ticketCheckout.prepare'));
+});
+
+test('after a failed read an unpaid order is out of sight until the connection is back', async () => {
+  await press(t('ticketCheckout.create'));
+  await findEnabled(t('ticketCheckout.prepare'));
+  const unpaid = t('ticketPurchases.statuses.awaiting_payment');
+  gate = Promise.reject(new TypeError('Network request failed'));
+  gate.catch(() => undefined);
+  jest.useFakeTimers();
+  await act(async () => setAppStatus('background'));
+  await act(async () => setAppStatus('active'));
+  const settle = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms));
+  await settle(100);
+  const expectUnread = () => {
+    screen.getByText(t('ticketCheckout.unknown'));
+    expect(screen.getByRole('button', { name: t('ticketCheckout.refresh') })).toBeEnabled();
+    expect(screen.queryByText(unpaid)).toBeNull();
+    expect(screen.queryByText(t('ticketCheckout.cancelUnsigned'))).toBeNull();
+  };
+  expectUnread();
+
+  // A look that nobody asked for changes nothing in sight, also while it waits.
+  let fail = (_: Error) => {};
+  gate = new Promise((_, reject) => {
+    fail = reject;
+  });
+  await settle(11_000);
+  expectUnread();
+  await act(async () => fail(new TypeError('Network request failed')));
+  expectUnread();
+
+  gate = Promise.resolve();
+  await settle(21_000);
+  screen.getByText(unpaid);
+  expect(screen.queryByText(t('ticketCheckout.unknown'))).toBeNull();
+});

@@ -1,3 +1,4 @@
+import type { Hex } from 'viem';
 import { Network } from '@/config/network';
 import { setAppStatus } from '@/platform/app-state/appState.node';
 import { keyValue } from '@/platform/key-value/keyValue';
@@ -10,6 +11,8 @@ import {
   startPayingWallet,
 } from '@/wallet/order-payments/testing/payingWallet';
 import { getWalletSessionActions } from '@/wallet/session/walletSession';
+import { quoteEvmRecovery } from '@/wallet/stuck-payments/quoteEvmRecovery';
+import { replaceAlone } from '@/wallet/stuck-payments/testing/stuckPayments';
 import { type BoxCheckoutPorts, boxCheckoutPorts } from './boxCheckoutPorts';
 import type { BoxCheckoutState } from './boxCheckoutState';
 import { type BoxCheckout, createBoxCheckout } from './createBoxCheckout';
@@ -88,6 +91,7 @@ async function finish(checkout: BoxCheckout): Promise<void> {
   const { order } = checkout.store.getState();
   const times = { paidAt: order?.createdAt, paymentVerifiedAt: order?.createdAt };
   Object.assign(orderOf(checkout), { status: 'completed', ...times });
+  await checkout.restore();
   await checkout.cancelUnsigned();
   expect(checkout.store.getState().phase).toBe('idle');
 }
@@ -381,3 +385,30 @@ test('a payment that was replaced elsewhere ends with its order', async () => {
   });
   await finish(checkout);
 });
+
+test.each(['accelerate', 'cancel'] as const)(
+  'after "%s", a payment that gave way to another one with it closes no other purchase',
+  async (action) => {
+    const { chain, scope } = world;
+    await chain.request('evm_setAutomine', false);
+    const checkout = openCheckout();
+    await buyOne(checkout);
+    const payment = checkout.store.getState().signedHash as Hex;
+    const { baseUrl, userId, accessToken } = scope;
+    const funding = { baseUrl, userId, accessToken };
+    const payer = { ...scope, network: Network.BSC, funding };
+    const quote = await quoteEvmRecovery(payer, payment, action);
+    const { txHash } = await replaceAlone({ scope: payer, quote, authentication: PIN });
+    await checkout.restore();
+    expect(stateOf(checkout).error).toBe('BOX_CHECKOUT_HASH_CONFLICT');
+
+    await chain.request('hardhat_dropTransaction', txHash);
+    await world.payElsewhere();
+    await chain.request('hardhat_mine', '0xc');
+    await checkout.restore();
+    expect(checkout.store.getState()).toMatchObject({ phase: 'pending', standing: 'overtaken' });
+    await checkout.cancelUnsigned();
+    expect(stateOf(checkout)).toEqual({ phase: 'idle', error: null });
+    expect((await countPaid()).tokens).toBe(0n);
+  },
+);

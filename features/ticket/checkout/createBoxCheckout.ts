@@ -2,7 +2,6 @@ import { isServiceRefusal } from '@/api/wallet-core/errors';
 import { stillHolds } from '@/api/wallet-core/stillHolds';
 import type { EvmSendTurn } from '@/wallet/evm/withEvmSendLock';
 import { carryOutPayment, watchPayer } from '@/wallet/order-payments/carryOutPayment';
-import { readPaymentNonce } from '@/wallet/order-payments/paymentNonces';
 import type { PaymentAuthentication } from '@/wallet/order-payments/unlockPaymentSigner';
 import { serializeBoxOperation } from '../shared/boxValues';
 import { createRequestId } from '../shared/createIntentStore';
@@ -14,6 +13,7 @@ import {
   type BoxCheckoutState,
   initialBoxCheckout,
   isPaymentReplaced,
+  isReadFailed,
   restingPhase,
 } from './boxCheckoutState';
 import { boxPaymentIntent } from './boxPaymentIntent';
@@ -33,6 +33,11 @@ export interface BoxCheckoutContext
 }
 
 export interface BoxCheckout extends TicketMachine<BoxCheckoutState> {
+  /**
+   * After a failed read: restores once the purchase can be read. Until then it rejects, and neither
+   * shows anything nor keeps the buyer from anything.
+   */
+  restoreWhenReadable: () => Promise<void>;
   create: (saleTier: BoxSaleTierName, quantity: number) => Promise<void>;
   /** Finds out what the payment costs, and asks the service to take it. */
   prepare: () => Promise<void>;
@@ -101,12 +106,9 @@ export function createBoxCheckout(context: BoxCheckoutContext): BoxCheckout {
     const signedHash = signed?.txHash ?? null;
     const isUnsigned = order !== null && isUnsignedPurchase(order);
     const bindRefused = isUnsigned && refusedRequest === intent.requestId;
-    const boundHash = order?.txHash;
-    const isOwn =
-      boundHash && (boundHash === signedHash || readPaymentNonce(boundHash) !== undefined);
     const standing =
-      isOwn && awaitsPayment(order)
-        ? await request(() => ports.readStanding(order, boundHash))
+      order && awaitsPayment(order)
+        ? await request(() => ports.readStanding(order, signedHash))
         : null;
     const found = show({ order, signedHash, bindRefused, standing });
     // Once the order is over, it is no matter which of them was mined.
@@ -160,11 +162,24 @@ export function createBoxCheckout(context: BoxCheckoutContext): BoxCheckout {
     await requireUnsigned(!left || (isUnsignedPurchase(left) && !left.reservationExpiresAt));
   };
 
+  const restore = () => run(async (steps) => void (await load(steps)));
+
   return {
     store,
     dispose,
+    restore,
 
-    restore: () => run(async (steps) => void (await load(steps))),
+    restoreWhenReadable: async () => {
+      const { intent } = store.getState();
+      if (!intent) return;
+      await runner.lookQuietly(async (requireCurrent) => {
+        const ports = openPorts(requireCurrent);
+        const order = await ports.lookup(intent);
+        if (order) await ports.readSigned(order);
+      });
+      // The buyer may have gone on meanwhile.
+      if (isReadFailed(store.getState())) await restore();
+    },
 
     create: (saleTier, quantity) =>
       run(async (steps) => {
@@ -230,9 +245,12 @@ export function createBoxCheckout(context: BoxCheckoutContext): BoxCheckout {
 
     cancelUnsigned: () =>
       run(async (steps) => {
+        const { order: shown } = store.getState();
         const known = await load(steps);
         const { intent, order } = known;
         if (!intent) return;
+        // Whoever gives up what looked unpaid learns first that it is over: it may have been paid.
+        if (order && isTerminalPurchase(order) && !(shown && isTerminalPurchase(shown))) return;
         const isOver =
           order !== null && (isTerminalPurchase(order) || known.standing === 'overtaken');
         if (!isOver) await release(steps, intent, known);

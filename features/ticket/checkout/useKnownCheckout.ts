@@ -1,13 +1,16 @@
 import { useState } from 'react';
-import type { BoxCheckoutState } from './boxCheckoutState';
+import { type BoxCheckoutState, isReadFailed } from './boxCheckoutState';
+import { isUnsignedPurchase } from './boxPurchase';
 
 /**
  * While a purchase is read again, or can't be, what was last known of it stays in sight. The state
- * forgets it at each step, as no step may build on it.
+ * forgets it at each step, as no step may build on it. Only what was unpaid goes once a read has failed:
+ * it may have been paid since.
  */
 export function useKnownCheckout(state: BoxCheckoutState): BoxCheckoutState {
   const [known, setKnown] = useState(state);
-  if (!isUnread(state)) {
+  const mayBePaid = known.order !== null && isUnsignedPurchase(known.order) && isReadFailed(state);
+  if (!isUnread(state) || mayBePaid) {
     if (known !== state) setKnown(state);
     return state;
   }

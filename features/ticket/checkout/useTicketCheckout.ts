@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import type { TicketFunds } from '@/payments/funds/ticketFunds';
 import { clock } from '@/platform/clock/clock';
 import { runAt } from '@/platform/clock/runAt';
+import { useLookAgain } from '@/ui/navigation/useLookAgain';
 import { usePaymentBeingSent } from '@/wallet/order-payments/usePaymentBeingSent';
 import { useSelectedAccount } from '@/wallet/session/useSelectedAccount';
 import { privateTicketKey } from '../shared/ticketKeys';
@@ -10,7 +11,7 @@ import { useCredentialKind } from '../shared/useCredentialKind';
 import { useTicketMachine } from '../shared/useTicketMachine';
 import { useTicketRead } from '../shared/useTicketRead';
 import { boxCheckoutPorts } from './boxCheckoutPorts';
-import { initialBoxCheckout } from './boxCheckoutState';
+import { initialBoxCheckout, isReadFailed } from './boxCheckoutState';
 import type { BoxSaleTierName } from './boxSale';
 import { fetchBoxSaleCatalog } from './boxSaleClient';
 import { createBoxCheckout } from './createBoxCheckout';
@@ -55,6 +56,8 @@ export function useTicketCheckout(funds: TicketFunds) {
     const left = quote.expiresAt - clock.monotonicNow();
     return runAt(clock.now() + left, () => void machine.restore());
   }, [machine, quote]);
+
+  useLookAgain(isReadFailed(state), async () => machine?.restoreWhenReadable());
 
   const catalog = useTicketRead({
     funds,

@@ -65,9 +65,9 @@ export function FlashContent({ funds }: { funds: TicketFundsController }) {
           </Text>
         ) : null}
         <FlashSums offer={offer} isQuoting={form.isQuoting} />
-        {form.isQuoteFailed ? (
+        {form.quoteFailure ? (
           <Text role="alert" size="sm" style={{ color: negative }}>
-            {t('ticketFlashForm.quoteUnavailable')}
+            {t(form.quoteFailure)}
           </Text>
         ) : null}
       </ConversionPage>

@@ -4,7 +4,7 @@ import { TICKET_MARKET_PATH } from '../market/ticketMarketClient';
 import { ticketAmount, ticketRecord, ticketTime } from '../ticketValues';
 import type { TicketConversionIntent, TicketConversionKind } from './conversionIntent';
 
-export type TicketConversionMode =
+type TicketConversionMode =
   | 'submit'
   /** Asks what became of an earlier request, and changes nothing. */
   | 'read'
@@ -37,7 +37,7 @@ const FLASH_COST = '1.03';
 const COMPENSATIONS = { T2: '0.2', T3: '0.4' } as const;
 
 /** Null when the service knows of no such request. */
-export async function requestTicketConversion(
+async function requestTicketConversion(
   context: TicketConversionContext,
   intent: TicketConversionIntent,
   mode: TicketConversionMode,
@@ -57,6 +57,29 @@ export async function requestTicketConversion(
     },
   });
   return parseTicketConversionReceipt(answer, intent);
+}
+
+/** Such a request always has an outcome. */
+export async function decideTicketConversion(
+  context: TicketConversionContext,
+  intent: TicketConversionIntent,
+  mode: 'submit' | 'close',
+): Promise<TicketConversionReceipt> {
+  const receipt = await requestTicketConversion(context, intent, mode);
+  if (!receipt) throw new Error('Missing Ticket conversion receipt');
+  return receipt;
+}
+
+/** Finds out what became of a conversion; one that was never executed is given up. */
+export async function recoverTicketConversion(
+  context: TicketConversionContext,
+  intent: TicketConversionIntent,
+  requireFront: () => void,
+): Promise<TicketConversionReceipt> {
+  const known = await requestTicketConversion(context, intent, 'read');
+  if (known) return known;
+  requireFront();
+  return decideTicketConversion(context, intent, 'close');
 }
 
 /** Lets only that outcome pass which the user has agreed to. */

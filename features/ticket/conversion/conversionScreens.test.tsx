@@ -239,3 +239,35 @@ test('whoever leaves before the answer finds the balances from after it', async 
   await act(async () => answer());
   await screen.findByText('0 PTS');
 });
+
+test('an exchange whose answer was lost is looked for while its page is open', async () => {
+  open(FlashContent);
+  await screen.findByText('103.00 PTS');
+  type(t('ticketFlashForm.quantity'), '5');
+  await screen.findByText('3.00 PTS');
+  let isOffline = false;
+  setHttpHandler((url, init) => {
+    if (isOffline) throw new TypeError('Network request failed');
+    if (!url.endsWith('/flash')) return answerRequest(url, init);
+    answerRequest(url, init);
+    isOffline = true;
+    throw new TypeError('Network request failed');
+  });
+  await press(t('ticketFlashForm.confirm'));
+  jest.useFakeTimers({ advanceTimers: true });
+  await press(t('common.confirm'));
+  const pending = t('ticketFlashForm.blocked.pending');
+  await readToast(pending);
+  await act(async () => void (await client.refetchQueries({ type: 'active' })));
+  // Nobody is asked for another quantity, and nothing locks.
+  await screen.findByText(pending);
+  await act(() => jest.advanceTimersByTimeAsync(11_000));
+  expect(getToasts()).toEqual([]);
+
+  isOffline = false;
+  setHttpHandler(answerRequest);
+  await act(() => jest.advanceTimersByTimeAsync(21_000));
+  expect(getToasts()).toMatchObject([{ action: 'success' }]);
+  await waitFor(() => expect(screen.queryByText(pending)).toBeNull());
+  jest.useRealTimers();
+});

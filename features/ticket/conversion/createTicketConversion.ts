@@ -11,8 +11,8 @@ import {
   ticketConversionIntents,
 } from './conversionIntent';
 import {
-  requestTicketConversion,
-  type TicketConversionMode,
+  decideTicketConversion,
+  recoverTicketConversion,
   type TicketConversionReceipt,
 } from './conversionRequest';
 
@@ -44,6 +44,8 @@ export interface TicketConversionPorts extends TicketMachineContext {
 
 export interface TicketConversion extends TicketMachine<TicketConversionState> {
   start: (input: TicketConversionInput) => Promise<void>;
+  /** Like `restore`, but publishes nothing until an outcome is known. Rejects if one can't be had. */
+  look: () => Promise<void>;
 }
 
 type Steps = TicketSteps<TicketConversionState>;
@@ -55,6 +57,9 @@ export const initialTicketConversion: TicketConversionState = {
 };
 
 const READY: TicketConversionState = { phase: 'ready', intent: null, receipt: null };
+
+/** Only the look that finds nothing open ends the looking. */
+export const mayBeOpen = (state: TicketConversionState): boolean => state !== READY;
 
 /** With these the service says that it has executed nothing. */
 const REJECTIONS: readonly unknown[] = [40005, 50003];
@@ -85,33 +90,19 @@ export function createTicketConversion(ports: TicketConversionPorts): TicketConv
     if (!isInFront()) throw new Error('Ticket conversion not in foreground');
   };
 
-  const ask = async (
-    { publish, request, requireCurrent }: Steps,
-    intent: TicketConversionIntent,
-    mode: TicketConversionMode,
-  ) => {
-    const phase = mode === 'submit' ? 'submitting' : 'checking';
-    publish({ phase, intent, receipt: null, error: runner.store.getState().error });
-    return request(() =>
-      requestTicketConversion({ baseUrl, accessToken, requireCurrent }, intent, mode),
-    );
-  };
+  const accessWhile = (requireCurrent: () => void) => ({ baseUrl, accessToken, requireCurrent });
 
-  /** These change something, and always have an outcome. */
-  const carryOut = async (
-    steps: Steps,
+  const publishWork = (
+    { publish }: Steps,
+    phase: 'submitting' | 'checking',
     intent: TicketConversionIntent,
-    mode: 'submit' | 'close',
-  ) => {
-    requireFront();
-    const receipt = await ask(steps, intent, mode);
-    if (!receipt) throw new Error('Missing Ticket conversion receipt');
-    return receipt;
-  };
+  ) => publish({ phase, intent, receipt: null, error: runner.store.getState().error });
 
-  /** Finds out what became of a conversion; one that was never executed is given up. */
-  const recover = async (steps: Steps, intent: TicketConversionIntent) =>
-    (await ask(steps, intent, 'read')) ?? (await carryOut(steps, intent, 'close'));
+  const recover = (steps: Steps, intent: TicketConversionIntent) => {
+    publishWork(steps, 'checking', intent);
+    const access = accessWhile(steps.requireCurrent);
+    return steps.request(() => recoverTicketConversion(access, intent, requireFront));
+  };
 
   const finish = (
     { publish }: Steps,
@@ -145,7 +136,10 @@ export function createTicketConversion(ports: TicketConversionPorts): TicketConv
     publish({ phase: 'pending', intent, receipt: null });
     let receipt: TicketConversionReceipt;
     try {
-      receipt = await carryOut(steps, intent, 'submit');
+      requireFront();
+      publishWork(steps, 'submitting', intent);
+      const access = accessWhile(steps.requireCurrent);
+      receipt = await steps.request(() => decideTicketConversion(access, intent, 'submit'));
     } catch (error) {
       report(error);
       if (isRejected(error)) {
@@ -159,6 +153,8 @@ export function createTicketConversion(ports: TicketConversionPorts): TicketConv
     }
     finish(steps, intent, receipt);
   };
+
+  const listReadable = () => intents.list(() => {});
 
   return {
     store: runner.store,
@@ -178,6 +174,28 @@ export function createTicketConversion(ports: TicketConversionPorts): TicketConv
           }
         }
       }),
+
+    look: async () => {
+      if (runner.isRunning()) return;
+      const open = listReadable();
+      if (open.length === 0) await runner.run(async ({ publish }) => publish(READY));
+      const failures: unknown[] = [];
+      for (const intent of open) {
+        try {
+          const receipt = await runner.lookQuietly((requireCurrent) =>
+            recoverTicketConversion(accessWhile(requireCurrent), intent, requireFront),
+          );
+          // A press may have settled it meanwhile.
+          await runner.run(async (steps) => {
+            const isOpen = listReadable().some(({ requestId }) => requestId === intent.requestId);
+            if (isOpen) finish(steps, intent, receipt);
+          });
+        } catch (error) {
+          failures.push(error);
+        }
+      }
+      if (failures.length > 0) throw failures[0];
+    },
 
     start: async (input) => {
       await runner.run(async (steps) => {

@@ -32,6 +32,8 @@ interface Conditions {
 
 interface FlashConditions extends Conditions {
   quote: { data?: TicketFlashQuote; isFetching: boolean; isError: boolean };
+  /** An earlier one is open. */
+  isPending: boolean;
 }
 
 interface TierConditions extends Conditions {
@@ -43,6 +45,11 @@ const FLASH_TEXT = /^[1-9]\d{0,4}$/;
 /** Null for anything but a whole number within the limits. */
 export function parseFlashQuantity(text: string): number | null {
   return FLASH_TEXT.test(text) && isConversionQuantity(Number(text)) ? Number(text) : null;
+}
+
+/** Whoever is asked for another quantity while an exchange is open pays for both. */
+export function quoteFailureKey(isPending: boolean): MessageKey {
+  return isPending ? 'ticketFlashForm.blocked.pending' : 'ticketFlashForm.quoteUnavailable';
 }
 
 /** Null when Tickets can be bought; of several obstacles the first to be cleared. */
@@ -59,7 +66,7 @@ export function findFlashObstacle(conditions: FlashConditions): Obstacle | null 
   const market = findMarketObstacle(conditions.market, `ticketFlashForm.blocked.${closed}`);
   if (market) return market;
   if (quote.isFetching) return { key: 'ticketFlashForm.blocked.quoteLoading' };
-  if (quote.isError || !quote.data) return { key: 'ticketFlashForm.quoteUnavailable' };
+  if (quote.isError || !quote.data) return { key: quoteFailureKey(conditions.isPending) };
   const { totalPay } = quote.data;
   if (BigNumber(available).gte(totalPay)) return null;
   return {

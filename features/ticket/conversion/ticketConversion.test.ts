@@ -3,6 +3,7 @@ import { getAppApiBaseUrl } from '@/config/environment';
 import { setHttpHandler } from '@/platform/http/http.node';
 import { keyValue, resetKeyValue } from '@/platform/key-value/keyValue.node';
 import { getToasts, hideToast } from '@/ui/toast/toasts';
+import { useAppLockStore } from '@/wallet/vault/appLockStore';
 import { withConversionFeedback } from './conversionFeedback';
 import { type TicketConversionInput, ticketConversionIntents } from './conversionIntent';
 import { createTicketConversion } from './createTicketConversion';
@@ -164,6 +165,40 @@ test('another quantity is another exchange, and the open one is still settled', 
   expect([told.executed, keyValue.keys()]).toEqual([2, []]);
   await conversion.restore();
   expect(phaseNow()).toBe('ready');
+});
+
+test('a look that nobody asked for is silent until it knows, and then tells it once', async () => {
+  useAppLockStore.setState({ isLocked: false });
+  const { conversion, phaseNow } = startApp('flash');
+  const shown = withConversionFeedback(conversion, 'flash');
+  lostAnswers = ['submit', 'read'];
+  await shown.start(FLASH);
+  hideToast();
+  const phases: string[] = [];
+  conversion.store.subscribe(({ phase }) => phases.push(phase));
+  isOffline = true;
+  await expect(shown.look()).rejects.toThrow('Network request failed');
+  expect([phases, getToasts(), errors.length]).toEqual([[], [], 2]);
+
+  isOffline = false;
+  // The answer comes while its owner is away, and the return locks the app.
+  useAppLockStore.setState({ lastBackgroundedAtMs: 1 });
+  await shown.look();
+  useAppLockStore.setState({ isLocked: true });
+  expect([phases, getToasts()]).toEqual([['done'], []]);
+  useAppLockStore.setState({ isLocked: false, lastBackgroundedAtMs: null });
+  expect(getToasts()).toMatchObject([{ action: 'success' }]);
+  hideToast();
+  await shown.look();
+  expect([phaseNow(), getToasts(), countExecuted()]).toEqual(['ready', [], 1]);
+});
+
+test('a press during such a look makes no second exchange, and is told once', async () => {
+  const { conversion, told } = startApp('flash');
+  lostAnswers = ['submit', 'read'];
+  await conversion.start(FLASH);
+  await Promise.all([conversion.look(), conversion.start(FLASH)]);
+  expect([told.executed, countExecuted(), keyValue.keys()]).toEqual([1, 1, []]);
 });
 
 test('two quick presses make one exchange', async () => {

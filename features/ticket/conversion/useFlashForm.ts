@@ -2,7 +2,7 @@ import { useState } from 'react';
 import type { TicketFunds } from '@/payments/funds/ticketFunds';
 import { useTicketAsset } from '../asset-views/useTicketAsset';
 import { useTicketMarketSession } from '../asset-views/useTicketMarketSession';
-import { findFlashObstacle, parseFlashQuantity } from './obstacles';
+import { findFlashObstacle, parseFlashQuantity, quoteFailureKey } from './obstacles';
 import { useTicketConversion } from './useTicketConversion';
 import { useTicketFlashQuote } from './useTicketFlashQuote';
 import { useUnlessHindered } from './useUnlessHindered';
@@ -15,13 +15,15 @@ export function useFlashForm(funds: TicketFunds) {
   const market = useTicketMarketSession(funds);
   const quote = useTicketFlashQuote(funds, quantity);
   const { data: offer, isFetching, isError } = quote.query;
-  const { busyWith, start } = useTicketConversion(funds, 'flash', () => {
+  /** What the open dialog asks about; a later quote doesn't change it. */
+  const [held, setHeld] = useState<{ quantity: number; maxPay: string } | null>(null);
+  const { busyWith, isPending, start } = useTicketConversion(funds, 'flash', () => {
+    // It may ask for what has just turned out to be done.
+    setHeld(null);
     void refresh();
     void market.refresh();
     void quote.refresh();
   });
-  /** What the open dialog asks about; a later quote doesn't change it. */
-  const [held, setHeld] = useState<{ quantity: number; maxPay: string } | null>(null);
   if (held && !enabled) setHeld(null);
 
   const isAccountFailed = account.isError;
@@ -35,6 +37,7 @@ export function useFlashForm(funds: TicketFunds) {
     available,
     market,
     quote: { data: offer, isFetching, isError },
+    isPending,
   });
   const unlessHindered = useUnlessHindered(obstacle);
 
@@ -46,7 +49,7 @@ export function useFlashForm(funds: TicketFunds) {
     market,
     offer,
     isQuoting: isFetching,
-    isQuoteFailed: quantity !== null && isError,
+    quoteFailure: quantity !== null && isError ? quoteFailureKey(isPending) : null,
     isAccountFailed,
     retryBalance: () => void refresh(),
     isBusy: busyWith !== null,

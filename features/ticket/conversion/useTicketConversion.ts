@@ -2,11 +2,16 @@ import { useQueryClient } from '@tanstack/react-query';
 import { useEffectEvent } from 'react';
 import type { TicketFunds } from '@/payments/funds/ticketFunds';
 import { appState } from '@/platform/app-state/appState';
+import { useLookAgain } from '@/ui/navigation/useLookAgain';
 import { privateTicketKey } from '../shared/ticketKeys';
 import { useTicketMachine } from '../shared/useTicketMachine';
 import { withConversionFeedback } from './conversionFeedback';
 import type { TicketConversionInput, TicketConversionKind } from './conversionIntent';
-import { createTicketConversion, initialTicketConversion } from './createTicketConversion';
+import {
+  createTicketConversion,
+  initialTicketConversion,
+  mayBeOpen,
+} from './createTicketConversion';
 
 const BUSY_PHASES = ['loading', 'submitting', 'checking'] as const;
 
@@ -15,6 +20,8 @@ type BusyPhase = (typeof BUSY_PHASES)[number];
 export interface TicketConversionController {
   /** What it is busy with: until then no other conversion can be started. */
   busyWith: BusyPhase | null;
+  /** Nobody knows yet whether the last one has been executed. */
+  isPending: boolean;
   start: (input: TicketConversionInput) => void;
 }
 
@@ -45,9 +52,11 @@ export function useTicketConversion(
       ),
     inBackground: 'keep',
   });
+  useLookAgain(machine !== null && mayBeOpen(state), async () => machine?.look());
   return {
     // Without a machine nothing is at work, whatever the state begins with.
     busyWith: (machine && BUSY_PHASES.find((phase) => phase === state.phase)) ?? null,
+    isPending: machine !== null && state.phase === 'pending',
     start: (input) => void machine?.start(input),
   };
 }

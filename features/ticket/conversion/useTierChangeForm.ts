@@ -16,11 +16,13 @@ export function useTierChangeForm(funds: TicketFunds) {
   const quantity = Number(text);
   const { account, enabled, refresh } = useTicketAsset(funds, 'ticket', 'account');
   const market = useTicketMarketSession(funds);
+  const [isReviewing, setReviewing] = useState(false);
   const { busyWith, start } = useTicketConversion(funds, 'tier', () => {
+    // The dialog may ask for what has just turned out to be done.
+    setReviewing(false);
     void refresh();
     void market.refresh();
   });
-  const [isReviewing, setReviewing] = useState(false);
   if (isReviewing && !enabled) setReviewing(false);
 
   const isAccountFailed = account.isError;

@@ -6,6 +6,7 @@ import { Text } from '@/ui/text/Text';
 import { useBrandTokens } from '@/ui/theme/themeContext';
 import { Box } from '@/ui/toolkit/Box';
 import { formatTicketPoints } from '../yield/formatTicketPoints';
+import { mayBeBought } from './createTicketPackagePurchase';
 import type { TicketPackagePurchaseBalance } from './packageAmounts';
 import type { TicketPackageCatalogItem } from './packageRecords';
 
@@ -46,7 +47,9 @@ function Terms(props: PackageConfirmationProps & { offer: TicketPackageCatalogIt
   const { errorAccent } = useBrandTokens();
   const alerts = [
     balance ? null : t('ticketPackages.balanceUnavailable'),
-    balance?.sufficient === false ? t('ticketPackages.insufficientPTS') : null,
+    balance?.sufficient === false && !mayBeBought(error)
+      ? t('ticketPackages.insufficientPTS')
+      : null,
     error === null ? null : failureText(error, t),
   ].filter((text) => text !== null);
   return (

@@ -1,4 +1,5 @@
 import { createStore, type StoreApi } from 'zustand/vanilla';
+import { isServiceRefusal } from '@/api/wallet-core/errors';
 import { stillHolds } from '@/api/wallet-core/stillHolds';
 import { createRequestId } from '../shared/createIntentStore';
 import { ticketPackagePurchaseIntent } from './packagePurchaseIntent';
@@ -88,14 +89,18 @@ export function createTicketPackagePurchase(): TicketPackagePurchase {
       try {
         outcome = await buy(kind, ports);
       } catch (error) {
-        if (stillHolds(ports.requireCurrent)) {
-          ports.onError(error);
-          outcome = { phase: 'error', error };
-        }
+        if (stillHolds(ports.requireCurrent)) ports.onError(error);
+        // Whoever looked at another app meanwhile has to learn that it may have gone through.
+        outcome = { phase: 'error', error };
       }
       store.setState(outcome, true);
     },
   };
+}
+
+/** Whether a failed press may have bought the package: the next one then costs nothing more. */
+export function mayBeBought(error: unknown): boolean {
+  return error !== null && !isServiceRefusal(error);
 }
 
 async function readPackageNumbers(scope: TicketPackagePurchaseScope): Promise<ReadonlySet<string>> {

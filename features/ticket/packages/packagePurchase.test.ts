@@ -74,7 +74,7 @@ test('wherever a purchase is cut off, the next press of the same confirmation co
     const purchase = createTicketPackagePurchase();
     const first = await press(purchase, { endsAt });
     hasEnded = first.hasEnded;
-    expect(first.phase).toBe('idle');
+    expect(first.phase).toBe(hasEnded ? 'error' : 'idle');
     if (!hasEnded) break;
     expect(events).toEqual([]);
     expect((await press(purchase)).phase).toBe('idle');

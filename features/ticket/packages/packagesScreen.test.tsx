@@ -23,6 +23,7 @@ let sold: Record<string, Map<string, string>>;
 /** Purchases wait for it before they are answered. */
 let answer: Promise<void>;
 let account = '';
+let points = 1000;
 const listeners = new Set<() => void>();
 
 function answerRequest(url: string, { method, body, headers }: RequestInit) {
@@ -48,7 +49,7 @@ function answerRequest(url: string, { method, body, headers }: RequestInit) {
     payouts: { page: 1, nextPage: null, items: [] },
     account: {
       ...Object.fromEntries(BALANCES.map((name) => [name, '0'])),
-      ptsAvailable: String(1000 - 100 * bought.size),
+      ptsAvailable: String(points - 100 * bought.size),
       ticketCashFrozen: '0',
       usdtAvailable: '0',
       usdtFrozen: '0',
@@ -108,7 +109,7 @@ async function choose() {
   await waitFor(() => expect(screen.getByRole('button', { name: CONFIRM })).toBeEnabled());
 }
 
-test('two presses, a look at another app, another account: every purchase happens once', async () => {
+function open() {
   sold = {};
   answer = Promise.resolve();
   account = '0xa';
@@ -122,6 +123,11 @@ test('two presses, a look at another app, another account: every purchase happen
   );
   renderRoutes({ index: Index }, '/');
   jest.useRealTimers();
+  return client;
+}
+
+test('two presses, a look at another app, another account: every purchase happens once', async () => {
+  const client = open();
 
   await choose();
   let release = () => {};
@@ -151,5 +157,37 @@ test('two presses, a look at another app, another account: every purchase happen
   await press(CONFIRM);
   await screen.findByText(t('ticketPackages.yesterday'), { exact: false });
   expect(countSold('0xa')).toBe(2);
+  client.clear();
+});
+
+test('whoever paid with the last points and lost the answer can press again', async () => {
+  points = 100;
+  const client = open();
+  await choose();
+  let isOffline = false;
+  setHttpHandler((url, init) => {
+    if (isOffline) throw new TypeError('Network request failed');
+    if (init.method !== 'POST') return answerRequest(url, init);
+    answerRequest(url, init);
+    isOffline = true;
+    throw new TypeError('Network request failed');
+  });
+  jest.useFakeTimers({ advanceTimers: true });
+  await press(CONFIRM);
+  await screen.findByText(t('ticketPackages.purchaseError'));
+  await act(async () => setAppStatus('background'));
+  await act(async () => setAppStatus('active'));
+  await screen.findByText(t('ticketPackages.balanceUnavailable'));
+  isOffline = false;
+  setHttpHandler(answerRequest);
+  await act(() => jest.advanceTimersByTimeAsync(21_000));
+  await waitFor(() =>
+    expect(screen.queryByText(t('ticketPackages.balanceUnavailable'))).toBeNull(),
+  );
+  expect(screen.queryByText(t('ticketPackages.insufficientPTS'))).toBeNull();
+  await press(CONFIRM);
+  await screen.findByText(t('ticketPackages.yesterday'), { exact: false });
+  expect(countSold('0xa')).toBe(1);
+  jest.useRealTimers();
   client.clear();
 });

@@ -1,10 +1,12 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
 import type { TicketFunds } from '@/payments/funds/ticketFunds';
+import { useLookAgain } from '@/ui/navigation/useLookAgain';
 import { useTicketAsset } from '../asset-views/useTicketAsset';
 import { useTicketMarketSession } from '../asset-views/useTicketMarketSession';
 import { privateTicketKey } from '../shared/ticketKeys';
 import { useTicketAssetSummary } from '../useTicketAssetSummary';
+import { mayBeBought } from './createTicketPackagePurchase';
 import { ticketPackagePurchaseBalance, ticketPackageYesterdayPTS } from './packageAmounts';
 import type { TicketPackageCatalogItem } from './packageRecords';
 import { useTicketPackagePayouts } from './useTicketPackagePayouts';
@@ -26,7 +28,10 @@ export function usePackagesScreen(funds: TicketFunds) {
   const payouts = useTicketPackagePayouts(funds);
   const market = useTicketMarketSession(funds);
   const summary = useTicketAssetSummary(funds);
-  const { account } = useTicketAsset(funds, 'pts', 'account');
+  const { account, enabled: isAccountRead } = useTicketAsset(funds, 'pts', 'account');
+  useLookAgain(isAccountRead && !account.isSuccess, () =>
+    account.refetch({ cancelRefetch: false, throwOnError: true }),
+  );
 
   /** Balance, packages and payouts; what was asked before a purchase must not arrive after it. */
   const refresh = async () => {
@@ -52,7 +57,8 @@ export function usePackagesScreen(funds: TicketFunds) {
     offer && account.data && !account.isError
       ? ticketPackagePurchaseBalance(account.data.ptsAvailable, offer.principalPTS)
       : null;
-  const canConfirm = market.isOpen && balance?.sufficient === true && !purchase.busy;
+  const isPayable = mayBeBought(purchase.error) || balance?.sufficient === true;
+  const canConfirm = market.isOpen && isPayable && !purchase.busy;
 
   return {
     tab,

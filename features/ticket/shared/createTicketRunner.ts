@@ -1,4 +1,5 @@
 import { createStore, type StoreApi } from 'zustand/vanilla';
+import { isAuthError } from '@/api/wallet-core/errors';
 import type { TicketFundsScope } from '@/payments/funds/ticketFundsScope';
 import type { Queue } from '@/platform/queue/createQueue';
 
@@ -30,6 +31,8 @@ export interface TicketRunner<State> {
   /** Does nothing while an operation is running; never rejects. */
   run: (operation: (steps: TicketSteps<State>) => Promise<void>) => Promise<void>;
   isRunning: () => boolean;
+  /** A look that nobody asked for: it shows nothing and bars no operation, and rejects if it fails. */
+  lookQuietly: <Result>(look: (requireCurrent: () => void) => Promise<Result>) => Promise<Result>;
   /** What is running ends at its next step, and nothing is published any more. */
   dispose: () => void;
   isDisposed: () => boolean;
@@ -47,13 +50,17 @@ export function createTicketRunner<State>(
   let isRunning = false;
   let isDisposed = false;
 
-  const perform = async (operation: (steps: TicketSteps<State>) => Promise<void>) => {
+  const openScope = () => {
     const scope = scopeForCurrent();
-    let stage: TicketStage = 'storage';
-    const requireCurrent = () => {
+    return () => {
       if (isDisposed) throw new Error('Ticket operation disposed');
       scope.requireCurrent();
     };
+  };
+
+  const perform = async (operation: (steps: TicketSteps<State>) => Promise<void>) => {
+    const requireCurrent = openScope();
+    let stage: TicketStage = 'storage';
     const at =
       (next: TicketStage) =>
       async <Result>(work: () => Result | Promise<Result>) => {
@@ -103,6 +110,17 @@ export function createTicketRunner<State>(
       isRunning = false;
     },
     isRunning: () => isRunning,
+    lookQuietly: async (look) => {
+      const requireCurrent = openScope();
+      try {
+        return await look(requireCurrent);
+      } catch (error) {
+        requireCurrent();
+        // Only a new session helps; all else was told when an operation failed.
+        if (isAuthError(error)) onError(error);
+        throw error;
+      }
+    },
     dispose: () => {
       isDisposed = true;
     },

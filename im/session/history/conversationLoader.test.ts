@@ -265,6 +265,33 @@ describe('no gap stays hidden', () => {
     await startAnew(() => {}, saved);
     expect(await readAll()).toEqual(numbers(55));
   });
+
+  test('in a busy group, when earlier messages are asked for before all changes are there', async () => {
+    chat = ['group', groupId];
+    where = { in: groupId };
+    sayMany(300, 0);
+    await chats.loadConversation(...chat, { markRead });
+    for (let page = 0; page < 3; page++) await load({ earlier: true });
+    readAt('250');
+    await startAnew(() => sayMany(200, 300));
+    await load({ prefetch: true });
+    const [first] = texts();
+    await load({ earlier: true });
+    await load({ earlier: true });
+    expect(Number(texts()[0])).toBeLessThan(Number(first));
+    await load({ markRead });
+    expect(texts().at(-1)).toBe('499');
+    expect(await readAll()).toEqual(numbers(500));
+  });
+
+  test('by an own message that was sent while the connection was silently dead', async () => {
+    const { realtime } = world.messaging;
+    realtime.fallSilent();
+    sayMany(50, 5);
+    await chats.sendText(...chat, 'Own');
+    await loseConnection(() => realtime.speak());
+    expect(await readAll()).toEqual([...numbers(55), 'Own']);
+  });
 });
 
 test('a page survives recalls in this chat and others, and what arrives meanwhile stays', async () => {

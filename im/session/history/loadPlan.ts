@@ -36,14 +36,22 @@ export function planLoad(
     return isFresh(history) && !recoverHead ? { step: 'fresh' } : { step: 'read', before: 0 };
   }
   if (!window) return { step: hasLegacyCursor ? 'legacy' : 'headFirst' };
+  // An earlier page would make the chat look as if nothing were missing at its end.
+  if (!isUpToDate(history)) return { step: 'headFirst' };
   if (!window.hasMore) return { step: 'legacy' };
   const before = window.cursor || nativeImHistoryCursor(history.messages);
   return before > 0 ? { step: 'read', before } : { step: 'beginning' };
 }
 
-function isFresh({ messages, window, connectionRevision, now }: LoadedHistory): boolean {
-  if (window?.connectionRevision !== connectionRevision || window.deltaPending) return false;
+function isFresh(history: LoadedHistory): boolean {
+  const { messages, window, now } = history;
+  if (!window || !isUpToDate(history)) return false;
   return now - window.headReadAt < (messages.length > 0 ? FRESH_MS : JUST_READ_MS);
+}
+
+/** Whether all was read that this connection didn't bring by itself. */
+function isUpToDate({ window, connectionRevision }: LoadedHistory): boolean {
+  return window?.connectionRevision === connectionRevision && !window.deltaPending;
 }
 
 /** Whether whoever asks for the second load gets what they want from the first. */

@@ -36,10 +36,14 @@ export function limitFirstWindow(
   return retainNativeImMessageWindow(messages, 'latest', Math.max(limit, whole));
 }
 
-/** When the stretch begins that ends with the latest page and has no gap. */
+/**
+ * When the stretch begins that ends with the latest page and has no gap. Own messages prove nothing: they go
+ * by request, also while the connection is dead and brings none of the others.
+ */
 export function joinedFrom({ messages, start }: HistoryPage, { joined }: PageBase): number {
   const ids = new Set(messages.map(({ id }) => id));
-  const joinedStart = joined.some(({ id }) => ids.has(id)) ? nativeImWindowStart(joined) : 0;
+  const isOverlapping = joined.some(({ id, outgoing }) => !outgoing && ids.has(id));
+  const joinedStart = isOverlapping ? nativeImWindowStart(joined) : 0;
   return joinedStart > 0 ? Math.min(joinedStart, start) : start;
 }
 

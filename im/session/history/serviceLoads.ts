@@ -93,8 +93,8 @@ export function createServiceLoads(ports: ServiceLoadPorts): ServiceLoads {
   async function read(load: HistoryLoad, before: number): Promise<void> {
     const { key, options, isCurrent } = load;
     let result = await runHistoryPage(load, startOf(load, before), ports);
-    // Whoever looks at the group would take the first changes for all of them.
-    while (result === 'changes' && windows.get(key)?.deltaPending && mayMarkRead(options)) {
+    // Whoever asks for the group would take the first changes for all of them.
+    while (result === 'changes' && windows.get(key)?.deltaPending && !options.prefetch) {
       result = await runHistoryPage(load, startOf(load, 0), ports);
     }
     await readMissing(load);

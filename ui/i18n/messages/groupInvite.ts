@@ -135,6 +135,13 @@ export const groupInviteMessages = defineMessages({
     vi: 'Mời ({{count}})',
     th: 'เชิญ ({{count}})',
   },
+  'social.groupInvitesSent': {
+    'zh-Hans': '邀请已发送',
+    'zh-Hant': '邀請已傳送',
+    en: 'Invitations sent',
+    vi: 'Đã gửi lời mời',
+    th: 'ส่งคำเชิญแล้ว',
+  },
   'social.groupInviteEligibilityFailed': {
     'zh-Hans': '联系人加载失败。',
     'zh-Hant': '聯絡人載入失敗。',

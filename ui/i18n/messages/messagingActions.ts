@@ -45,11 +45,11 @@ export const messagingActionsMessages = defineMessages({
     th: 'โปรไฟล์ของฉัน',
   },
   'social.redPacketWallet': {
-    'zh-Hans': '红包钱包',
-    'zh-Hant': '紅包錢包',
-    en: 'Red packet wallet',
-    vi: 'Ví lì xì',
-    th: 'กระเป๋าอั่งเปา',
+    'zh-Hans': '社交钱包',
+    'zh-Hant': '社交錢包',
+    en: 'Social wallet',
+    vi: 'Ví xã hội',
+    th: 'กระเป๋าโซเชียล',
   },
   'social.qrScan': {
     'zh-Hans': '扫一扫',

@@ -218,6 +218,13 @@ export const pelvastraDepositMessages = defineMessages({
     vi: 'Mở chứng khoán và xác minh ví trước khi nạp.',
     th: 'เปิดหน้าหุ้นและยืนยันกระเป๋าเงินก่อนฝาก',
   },
+  'pelvastra.deposit.earlierSent': {
+    'zh-Hans': '你之前的入金已发出。这次没有创建新的入金。',
+    'zh-Hant': '你之前的入金已發出。這次沒有建立新的入金。',
+    en: 'Your earlier deposit was sent. No new one was made this time.',
+    vi: 'Khoản nạp trước của bạn đã được gửi. Lần này không tạo khoản nạp mới.',
+    th: 'เงินฝากครั้งก่อนของคุณถูกส่งแล้ว ครั้งนี้ไม่มีการสร้างรายการฝากใหม่',
+  },
   'pelvastra.deposit.reverted': {
     'zh-Hans': '链上交易失败。',
     'zh-Hant': '鏈上交易失敗。',

@@ -19,7 +19,7 @@ export const platformPanelMessages = defineMessages({
   'platformAccount.actions.exchange': {
     'zh-Hans': '换级',
     'zh-Hant': '換級',
-    en: 'Exchange',
+    en: 'Change tier',
     vi: 'Đổi hạng',
     th: 'เปลี่ยนระดับ',
   },

@@ -31,11 +31,11 @@ export const profileEditingMessages = defineMessages({
     th: 'ใส่ชื่อเล่น',
   },
   'imProfile.mySocialWallet': {
-    'zh-Hans': '我的社交钱包',
-    'zh-Hant': '我的社交錢包',
-    en: 'My social wallet',
-    vi: 'Ví xã hội của tôi',
-    th: 'กระเป๋าโซเชียลของฉัน',
+    'zh-Hans': '我的地址',
+    'zh-Hant': '我的地址',
+    en: 'My address',
+    vi: 'Địa chỉ của tôi',
+    th: 'ที่อยู่ของฉัน',
   },
   'config.addressBook': {
     'zh-Hans': '地址簿',

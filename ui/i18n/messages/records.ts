@@ -79,11 +79,11 @@ export const recordsMessages = defineMessages({
     th: 'อนุมัติ {{symbol}}',
   },
   'record.dappTransaction': {
-    'zh-Hans': 'DApp 交易',
-    'zh-Hant': 'DApp 交易',
-    en: 'DApp transaction',
-    vi: 'Giao dịch DApp',
-    th: 'ธุรกรรม DApp',
+    'zh-Hans': '合约调用',
+    'zh-Hant': '合約呼叫',
+    en: 'Contract call',
+    vi: 'Gọi hợp đồng',
+    th: 'เรียกใช้สัญญา',
   },
   'record.statusPending': {
     'zh-Hans': '待确认',

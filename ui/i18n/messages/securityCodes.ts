@@ -269,11 +269,11 @@ export const securityCodesMessages = defineMessages({
     th: 'รออนุมัติ',
   },
   'accountSecurity.state_trusted': {
-    'zh-Hans': '可信',
-    'zh-Hant': '可信',
-    en: 'Trusted',
-    vi: 'Tin cậy',
-    th: 'เชื่อถือได้',
+    'zh-Hans': '已登记',
+    'zh-Hant': '已登記',
+    en: 'Registered',
+    vi: 'Đã đăng ký',
+    th: 'ลงทะเบียนแล้ว',
   },
   'accountSecurity.state_revoked': {
     'zh-Hans': '已撤销',

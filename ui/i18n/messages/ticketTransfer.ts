@@ -317,11 +317,11 @@ export const ticketTransferMessages = defineMessages({
     th: 'กำลังตรวจสอบ',
   },
   'ticketTransfer.submitError': {
-    'zh-Hans': '划转未完成，请稍后重试',
-    'zh-Hant': '劃轉未完成，請稍後重試',
-    en: 'The transfer was not completed. Try again later.',
-    vi: 'Chưa hoàn tất việc chuyển. Hãy thử lại sau.',
-    th: 'โอนไม่สำเร็จ ลองอีกครั้งในภายหลัง',
+    'zh-Hans': '无法确定划转是否成功。如果它列在“未完成的划转”中，请在那里继续，不会重复划转。',
+    'zh-Hant': '無法確定劃轉是否成功。如果它列在「未完成的劃轉」中，請在那裡繼續，不會重複劃轉。',
+    en: 'It is not certain that the transfer went through. If it is listed under “Unfinished transfers”, continue it there: it is never made twice.',
+    vi: 'Chưa chắc lệnh chuyển đã được thực hiện. Nếu nó có trong “Lệnh chuyển còn dang dở”, hãy tiếp tục ở đó: lệnh không bao giờ bị thực hiện hai lần.',
+    th: 'ยังไม่แน่ชัดว่าโอนสำเร็จหรือไม่ หากรายการอยู่ใน “การโอนที่ยังไม่เสร็จ” ให้ทำต่อจากที่นั่น จะไม่มีการโอนซ้ำ',
   },
   'ticketTransfer.errors.earlierFirst': {
     'zh-Hans': '更早的一笔转入需要先完成，请在下方继续',
@@ -345,11 +345,11 @@ export const ticketTransferMessages = defineMessages({
     th: 'เซสชันหมดอายุแล้ว ลองอีกครั้ง และยืนยันกระเป๋าหากระบบขอ',
   },
   'ticketTransfer.errors.service': {
-    'zh-Hans': '服务暂时不可用，请稍后重试',
-    'zh-Hant': '服務暫時無法使用，請稍後重試',
-    en: 'The service is not available right now. Try again later.',
-    vi: 'Dịch vụ tạm thời không khả dụng. Hãy thử lại sau.',
-    th: 'บริการไม่พร้อมใช้งานชั่วคราว ลองอีกครั้งในภายหลัง',
+    'zh-Hans': '服务暂时不可用。如果划转列在“未完成的划转”中，请稍后在那里继续，不会重复划转。',
+    'zh-Hant': '服務暫時無法使用。如果劃轉列在「未完成的劃轉」中，請稍後在那裡繼續，不會重複劃轉。',
+    en: 'The service is not available right now. If the transfer is listed under “Unfinished transfers”, continue it there later: it is never made twice.',
+    vi: 'Dịch vụ tạm thời không khả dụng. Nếu lệnh chuyển có trong “Lệnh chuyển còn dang dở”, hãy tiếp tục ở đó sau: lệnh không bao giờ bị thực hiện hai lần.',
+    th: 'บริการไม่พร้อมใช้งานชั่วคราว หากรายการโอนอยู่ใน “การโอนที่ยังไม่เสร็จ” ให้ทำต่อจากที่นั่นในภายหลัง จะไม่มีการโอนซ้ำ',
   },
   'ticketTransfer.errors.gas': {
     'zh-Hans': '钱包余额不足以支付网络费',

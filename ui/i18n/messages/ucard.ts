@@ -730,11 +730,11 @@ export const ucardMessages = defineMessages({
     th: 'อ่านยอดคงเหลือไม่ได้ในขณะนี้',
   },
   'ucard.checkout.gasBalance': {
-    'zh-Hans': '用于网络费',
-    'zh-Hant': '用於網路費',
-    en: 'For the network fee',
-    vi: 'Để trả phí mạng',
-    th: 'สำหรับค่าธรรมเนียมเครือข่าย',
+    'zh-Hans': '可用于网络费的余额',
+    'zh-Hant': '可用於網路費的餘額',
+    en: 'Available for the network fee',
+    vi: 'Số dư để trả phí mạng',
+    th: 'ยอดที่ใช้จ่ายค่าเครือข่ายได้',
   },
   'ucard.checkout.unavailable': {
     'zh-Hans': '目前没有可用的付款方式',

@@ -1,5 +1,7 @@
 import '@/tools/standin/startStandinForApp';
 import { startChatWorld } from '@/tools/standin/messaging/testing/startChatWorld';
+import { t } from '@/ui/i18n/t';
+import { getToasts, hideToast } from '@/ui/toast/toasts';
 import { GroupInvite } from './GroupInvite';
 
 type World = Awaited<ReturnType<typeof startChatWorld>>;
@@ -9,9 +11,13 @@ beforeAll(async () => {
   world = await startChatWorld();
 });
 afterAll(() => world.end());
-beforeEach(() => world.faults.clear());
+beforeEach(() => {
+  world.faults.clear();
+  hideToast();
+});
 
 const NOBODY: ReadonlySet<string> = new Set();
+const toasts = () => getToasts().map(({ title }) => title);
 
 /** Who is picked for a group of the user's, out of those they follow. */
 async function pick(names: readonly string[]) {
@@ -51,6 +57,16 @@ test('whoever can’t be invited holds up those after them until they are taken 
   stop();
 });
 
+test('when everybody has joined meanwhile, nothing is said to be sent', async () => {
+  const { group, followed, invite, stop } = await pick(['Fay']);
+  for (const person of followed) world.messaging.desk.join(person, group);
+  const onDone = jest.fn();
+  await invite.send(onDone);
+  expect(onDone).toHaveBeenCalledTimes(1);
+  expect(toasts()).toEqual([]);
+  stop();
+});
+
 test('who has joined meanwhile isn’t invited; a group that is closed to the user has nobody to pick', async () => {
   const { group, followed, invite, invited, stop } = await pick(['Dan', 'Eve']);
   const [dan, eve] = followed;
@@ -58,6 +74,7 @@ test('who has joined meanwhile isn’t invited; a group that is closed to the us
   world.messaging.desk.join(dan, group);
   await invite.send(() => {});
   expect(invited()).toEqual([eve]);
+  expect(toasts()).toEqual([t('social.groupInvitesSent')]);
   group.members.delete(world.userId);
   await invite.load(true);
   expect(invite.getState()).toMatchObject({

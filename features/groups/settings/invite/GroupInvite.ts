@@ -1,3 +1,4 @@
+import '@/ui/i18n/messages/groupInvite';
 import { captureError } from '@/api/log/captureError';
 import { StateHolder } from '@/features/messaging-kit/StateHolder';
 import { abortError } from '@/im/requests/abortError';
@@ -8,6 +9,8 @@ import { listImSocialFollowingPage } from '@/im/requests/relationships';
 import type { ImRequestScope } from '@/im/requests/requestIdentity';
 import { captureNativeImPresenceWriter } from '@/im/session/caches/presence';
 import { groupMemberReadFailure } from '@/im/session/groups/groupReadFailure';
+import { t } from '@/ui/i18n/t';
+import { showToast } from '@/ui/toast/toasts';
 
 /** Somebody whom the user follows. */
 export interface FollowedUser extends ImRecord {
@@ -120,12 +123,13 @@ export class GroupInvite extends StateHolder<GroupInviteState> {
         members.has(candidate.user.userId) ? { ...candidate, member: true } : candidate,
       );
       this.change({ candidates });
-      for (const { userId } of selected) {
-        if (members.has(userId)) continue;
+      const invited = selected.filter(({ userId }) => !members.has(userId));
+      for (const { userId } of invited) {
         await inviteImGroupUser(groupId, userId, flight);
         flight.requireCurrent();
         this.#drop(new Set([userId]));
       }
+      if (invited.length > 0) showToast({ message: t('social.groupInvitesSent') });
       onDone();
     });
   }

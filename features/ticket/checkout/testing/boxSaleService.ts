@@ -1,3 +1,4 @@
+import { keccak256 } from 'viem';
 import { refusal, success } from '@/api/wallet-core/testing/backend';
 import { RECIPIENT, SENDER } from '@/wallet/evm/testing/testChain';
 import { USDT } from '@/wallet/order-payments/testing/payingWallet';
@@ -75,6 +76,12 @@ export function startBoxSaleService() {
         const order = orders.get(requestId) ?? makeOrder(requestId, saleTier, quantity);
         orders.set(requestId, order);
         return success(order);
+      }
+      if (path === '/orders/replacements') {
+        const { originalTxHash, rawTransaction } = body;
+        const paid = [...orders.values()].find(({ txHash }) => txHash === originalTxHash);
+        if (!paid) return refusal(REFUSED, 'No such payment');
+        return success(Object.assign(paid, { txHash: keccak256(rawTransaction) }));
       }
       const order = [...orders.values()].find(({ orderNo }) => orderNo === body.orderNo);
       if (!order) return refusal(REFUSED, 'No such order');

@@ -1,4 +1,6 @@
 import { WalletCoreApiError } from '@/api/wallet-core/errors';
+import { APP_LANGUAGES } from '@/config/preferences';
+import { changeLanguage, initI18n } from '@/ui/i18n/i18n';
 import { t } from '@/ui/i18n/t';
 import { fundingErrorMessage } from './fundingErrorMessage';
 import { normalizePlatformUSDTAmount } from './normalizePlatformUSDTAmount';
@@ -120,4 +122,19 @@ test.each([
   ['no error', t('ticketTransfer.submitError')],
 ])('%s is shown as "%s"', (error, message) => {
   expect(fundingErrorMessage(error, t)).toBe(message);
+});
+
+test('after a lost answer every language points to the unfinished transfer, not to a new one', async () => {
+  initI18n();
+  for (const { key } of APP_LANGUAGES) {
+    await changeLanguage(key);
+    const list = t('ticketTransfer.pendingRequests');
+    for (const error of [
+      new TypeError('Network request failed'),
+      new WalletCoreApiError(504, 'x'),
+    ]) {
+      expect(fundingErrorMessage(error, t)).toContain(list);
+    }
+  }
+  await changeLanguage('en');
 });
