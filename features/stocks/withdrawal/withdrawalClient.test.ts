@@ -68,6 +68,8 @@ beforeEach(() => {
   });
 });
 
+afterEach(() => jest.restoreAllMocks());
+
 /** As the app does when the sheet opens, also after it had ended. */
 async function openClient(requireCurrent = () => {}) {
   await ensureWalletCoreSessionScope();
@@ -130,7 +132,6 @@ test('a withdrawal that was paid is told though the storage has filled up since'
     await set(...item);
   });
   expect(await withdraw('first')).toMatchObject({ partnerRequestNo: 'first' });
-  jest.restoreAllMocks();
 });
 
 test('two presses make one payment', async () => {

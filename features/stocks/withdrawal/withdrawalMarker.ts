@@ -41,7 +41,8 @@ export function openWithdrawalMarker(
     write: async (pending) => {
       requireCurrent();
       const text = toText(pending);
-      await secureStore.set(key, text);
+      // The service tells the order anew.
+      await (pending.order ? secureStore.setWhileRunning(key, text) : secureStore.set(key, text));
       if ((await secureStore.get(key)) !== text) throw invalidWithdrawal();
       requireCurrent();
     },
