@@ -50,7 +50,7 @@ export async function steps(app: AppUnderTest): Promise<void> {
   standin.faults.add({ path: `${FUNDING}/requests/*/bind-tx`, loseAnswer: true, times: 1 });
   await resume();
   await enterPasscode(app);
-  await page.getByText('not completed').waitFor();
+  await page.getByText('It is not certain').waitFor();
   await resume();
   await page.getByText('1195 USDT available').waitFor();
   equal(countSent(), 2);
@@ -59,7 +59,7 @@ export async function steps(app: AppUnderTest): Promise<void> {
   await page.getByText('10055 USDT available').waitFor();
   standin.faults.add({ path: `${FUNDING}/requests`, loseAnswer: true, times: 1 });
   await startTransfer(app, '100');
-  await page.getByText('not completed').waitFor();
+  await page.getByText('It is not certain').waitFor();
   await resume();
   await page.getByText('9955 USDT available').waitFor();
   await button('Change direction').click();
