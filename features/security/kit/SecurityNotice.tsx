@@ -9,7 +9,7 @@ import { Pressable } from '@/ui/toolkit/Pressable';
 
 const SIDE_GAP = 16;
 /** Room for the header of any page; on home, also for the buttons beside the account's name. */
-const HEADER_HEIGHT = 72;
+const HEADER_HEIGHT = 76;
 
 /**
  * Tells over every page that something happened to the account which nobody has looked at. It covers what
