@@ -1,6 +1,7 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
 import type { TicketFunds } from '@/payments/funds/ticketFunds';
+import { useLookAgain } from '@/ui/navigation/useLookAgain';
 import { fetchTicketAssetActivities } from '../assets/fetchTicketAssets';
 import type { TicketActivityAsset } from '../assets/ticketAssetActivities';
 import { fetchTicketSnapshot, fetchTicketTradingAccount } from '../market/ticketMarketClient';
@@ -42,6 +43,10 @@ export function useTicketAsset(
     read: ({ accessToken }) => fetchTicketAssetActivities(baseUrl, accessToken, asset, page),
   });
   const reads = [account, market, activities];
+  // A form stays shut without the balance.
+  useLookAgain(wanted === 'account' && account.enabled && !account.query.isSuccess, () =>
+    account.query.refetch({ cancelRefetch: false, throwOnError: true }),
+  );
 
   return {
     account: account.query,

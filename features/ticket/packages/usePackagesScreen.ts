@@ -1,7 +1,6 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
 import type { TicketFunds } from '@/payments/funds/ticketFunds';
-import { useLookAgain } from '@/ui/navigation/useLookAgain';
 import { useTicketAsset } from '../asset-views/useTicketAsset';
 import { useTicketMarketSession } from '../asset-views/useTicketMarketSession';
 import { privateTicketKey } from '../shared/ticketKeys';
@@ -28,10 +27,7 @@ export function usePackagesScreen(funds: TicketFunds) {
   const payouts = useTicketPackagePayouts(funds);
   const market = useTicketMarketSession(funds);
   const summary = useTicketAssetSummary(funds);
-  const { account, enabled: isAccountRead } = useTicketAsset(funds, 'pts', 'account');
-  useLookAgain(isAccountRead && !account.isSuccess, () =>
-    account.refetch({ cancelRefetch: false, throwOnError: true }),
-  );
+  const { account } = useTicketAsset(funds, 'pts', 'account');
 
   /** Balance, packages and payouts; what was asked before a purchase must not arrive after it. */
   const refresh = async () => {
