@@ -177,6 +177,21 @@ test.each<[string, Response | null, string]>([
   screen.leave();
 });
 
+test('after an outage the account comes back without a word in between', async () => {
+  backend.on('/wallet-app/v1/funds/auth/session', () => refusal(503, 'Down', 503));
+  const screen = await openScreen();
+  expect(await screen.settle()).toMatchObject({ phase: 'unavailable' });
+  const phases: string[] = [];
+  screen.store.subscribe(({ phase }) => phases.push(phase));
+  await expect(screen.restore()).rejects.toThrow();
+  backend.on('/wallet-app/v1/funds/auth/session', () =>
+    success({ emptyAccount: false, verificationRequired: false, session: createSession() }),
+  );
+  await screen.restore();
+  expect(phases).toEqual(['ready']);
+  screen.leave();
+});
+
 test('whoever selects something else hears nothing of what was under way', async () => {
   const screen = await openScreen();
   const scope = screen.scopeForCurrent();

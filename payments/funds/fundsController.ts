@@ -32,6 +32,8 @@ export interface FundsController
     'refresh' | 'login' | 'cancelLogin' | 'submitCredential' | 'scopeForCurrent'
   > {
   store: StoreApi<FundsState>;
+  /** Asks once more after an outage. Rejects while that lasts. */
+  restore: () => Promise<void>;
   /** Tells what is selected as of now. */
   select: (selection: WalletSelection) => void;
   /** The screen comes to the front; gives what has to run when it goes. */
@@ -97,24 +99,31 @@ export function createFundsController(initial: WalletSelection): FundsController
     store.setState({ scopeKey, phase, session, userId });
   };
 
-  const refresh = async () => {
-    cancelLogin();
-    retainSession(currentKey(), null);
+  /** Shows nothing until the answer is there. */
+  const restore = async () => {
     const signer = findFundsSigner(selection);
     if (!signer) return;
     const scope = scopeForCurrent();
+    const outcome = await restoreFunds(scope, signer);
+    scope.requireCurrent();
+    if (outcome === null) show('unsigned');
+    else if (outcome === 'empty') show('noFundsAccount');
+    else {
+      retainSession(currentKey(), outcome);
+      show('ready', outcome);
+    }
+  };
+
+  const refresh = async () => {
+    cancelLogin();
+    retainSession(currentKey(), null);
+    if (!findFundsSigner(selection)) return;
+    const { requireCurrent } = scopeForCurrent();
     show('loading');
     try {
-      const outcome = await restoreFunds(scope, signer);
-      scope.requireCurrent();
-      if (outcome === null) show('unsigned');
-      else if (outcome === 'empty') show('noFundsAccount');
-      else {
-        retainSession(currentKey(), outcome);
-        show('ready', outcome);
-      }
+      await restore();
     } catch (error) {
-      if (!stillHolds(scope.requireCurrent)) return;
+      if (!stillHolds(requireCurrent)) return;
       captureError(error, { module: 'ticket', action: 'restoreFundsSession' });
       show('unavailable');
     }
@@ -225,6 +234,7 @@ export function createFundsController(initial: WalletSelection): FundsController
     store,
     select,
     enter,
+    restore,
     refresh,
     login,
     cancelLogin,

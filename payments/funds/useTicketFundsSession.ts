@@ -3,6 +3,7 @@ import { useStore } from 'zustand';
 import { getAppApiBaseUrl } from '@/config/environment';
 import { useEnvironmentValue } from '@/frame/app-config/useEnvironmentValue';
 import { useFocusedEffect } from '@/ui/navigation/useFocusedEffect';
+import { useLookAgain } from '@/ui/navigation/useLookAgain';
 import { useSelectedAccount } from '@/wallet/session/useSelectedAccount';
 import { useWalletSession } from '@/wallet/session/useWalletSession';
 import type { WalletSelection } from '@/wallet/signing/authorizationScope';
@@ -17,8 +18,8 @@ export function useTicketFundsSession(): TicketFundsController {
   const { selectedWalletId, selectedAccountId } = useWalletSession();
   const baseUrl = useEnvironmentValue(getAppApiBaseUrl);
   const [controller] = useState(() => createFundsController(selection));
-  const { store, select, enter, refresh, login, cancelLogin, submitCredential, scopeForCurrent } =
-    controller;
+  const { store, select, enter, restore, refresh, login, cancelLogin } = controller;
+  const { submitCredential, scopeForCurrent } = controller;
   const scopeKey = buildFundsScopeKey(baseUrl, selection, selectedAccountId);
   const isSupported = findFundsSigner(selection) !== null;
 
@@ -27,6 +28,7 @@ export function useTicketFundsSession(): TicketFundsController {
 
   const state = useStore(store);
   const isOwn = isSupported && state.scopeKey === scopeKey;
+  useLookAgain(isOwn && state.phase === 'unavailable', restore);
   const session = useStore(store, (shown) => (isOwn ? whileLive(shown.session) : null));
   const areWalletsLoaded = selection.selectedWallet !== undefined || !selectedWalletId;
   return {

@@ -3,6 +3,7 @@ import { calcPlatformAssetValueInUSD } from '@/features/ticket/platformTicketAcc
 import { usePlatformBalances } from '@/features/ticket/usePlatformBalances';
 import type { TicketFundsController } from '@/payments/funds/ticketFunds';
 import { useTicketFundsSession } from '@/payments/funds/useTicketFundsSession';
+import { useLookAgain } from '@/ui/navigation/useLookAgain';
 
 export type PlatformAccountStatus =
   'ready' | 'loading' | 'empty' | 'unsigned' | 'noFundsAccount' | 'unavailable';
@@ -12,7 +13,10 @@ export function usePlatformTicketAccount(enabled: boolean) {
   const isFocused = useIsFocused();
   const funds = useTicketFundsSession();
   const { session } = funds;
-  const { query, refresh } = usePlatformBalances(funds, enabled);
+  const { query, refresh, enabled: isRead } = usePlatformBalances(funds, enabled);
+  useLookAgain(isRead && query.isError, () =>
+    query.refetch({ cancelRefetch: false, throwOnError: true }),
+  );
 
   const balances = (session && enabled && query.data) || null;
   const status = resolvePlatformAccountStatus({
