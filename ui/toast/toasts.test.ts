@@ -1,4 +1,5 @@
 import { setAppStatus } from '@/platform/app-state/appState.node';
+import { useAppLockStore } from '@/wallet/vault/appLockStore';
 import { changeLanguage, initI18n } from '../i18n/i18n';
 import { getToasts, hideToast, showToast } from './toasts';
 
@@ -30,11 +31,16 @@ test('a toast without an end stays until it is hidden', () => {
   expect(getToasts()).toEqual([]);
 });
 
-test('the time of a toast begins when the app is in front', () => {
-  setAppStatus('background');
+test('the time of a toast runs only while its reader sees it, and anew at each return', () => {
+  const { setIsLocked } = useAppLockStore.getState();
   showToast({ message: 'Converted' });
+  jest.advanceTimersByTime(3000);
+  setAppStatus('background');
   jest.advanceTimersByTime(60_000);
   setAppStatus('active');
+  setIsLocked(true);
+  jest.advanceTimersByTime(60_000);
+  setIsLocked(false);
   jest.advanceTimersByTime(3999);
   expect(getToasts()).toHaveLength(1);
   jest.advanceTimersByTime(1);

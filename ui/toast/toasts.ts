@@ -1,4 +1,5 @@
 import { appState } from '@/platform/app-state/appState';
+import { useAppLockStore } from '@/wallet/vault/appLockStore';
 import { translateSystemMessage } from '../i18n/translateSystemMessage';
 
 type ToastAction = 'success' | 'error' | 'warning' | 'info' | 'muted';
@@ -59,19 +60,20 @@ export function subscribeToasts(listener: () => void): () => void {
   return () => listeners.delete(listener);
 }
 
-/** Begins once the app is in front: while it's away, nobody reads what a payment came to. */
+/** Runs while the app is in front and unlocked, anew after each absence: else nobody reads what a payment came to. */
 function startTime(id: string, duration: number): void {
-  if (appState.current() === 'active') {
-    const timer = setTimeout(hideToast, duration, id);
-    endings.set(id, () => clearTimeout(timer));
-    return;
-  }
-  const endWait = appState.subscribe((status) => {
-    if (status !== 'active') return;
-    endWait();
-    startTime(id, duration);
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const follow = () => {
+    clearTimeout(timer);
+    const isReadable = appState.current() === 'active' && !useAppLockStore.getState().isLocked;
+    if (isReadable) timer = setTimeout(hideToast, duration, id);
+  };
+  const unsubscribes = [appState.subscribe(follow), useAppLockStore.subscribe(follow)];
+  follow();
+  endings.set(id, () => {
+    clearTimeout(timer);
+    for (const unsubscribe of unsubscribes) unsubscribe();
   });
-  endings.set(id, endWait);
 }
 
 function stopTime(id: string): void {

@@ -7,7 +7,6 @@ import { initI18n } from '@/ui/i18n/i18n';
 import { t } from '@/ui/i18n/t';
 import { renderRoutes } from '@/ui/testing/renderRoutes';
 import { getToasts, hideToast } from '@/ui/toast/toasts';
-import { useAppLockStore } from '@/wallet/vault/appLockStore';
 import { PartialAllowance } from '../rules/PartialAllowance';
 import { publicSwapError } from '../rules/publicSwapError';
 import type { NativeSwapController } from '../state/nativeSwapController';
@@ -145,15 +144,6 @@ test('a swap is announced once, and no more once the page is left', async () => 
   expect(notice?.isCurrent()).toBe(true);
   act(() => router.replace('/elsewhere'));
   expect(notice?.isCurrent()).toBe(false);
-});
-
-test('whoever comes back to a locked app reads of the swap once it is unlocked', async () => {
-  const { setIsLocked } = useAppLockStore.getState();
-  act(() => setIsLocked(true));
-  await change({}, sent('confirmed'));
-  expect(messages()).toEqual([]);
-  await act(async () => setIsLocked(false));
-  expect(messages()).toEqual([t('nativeSwap.confirmedShort')]);
 });
 
 test('an approval is not announced as a swap, but opens the way to it', async () => {

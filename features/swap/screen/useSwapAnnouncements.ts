@@ -1,9 +1,7 @@
 import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 import { captureError } from '@/api/log/captureError';
-import { useIsAppActive } from '@/platform/app-state/useIsAppActive';
 import { useT } from '@/ui/i18n/t';
 import { useAppToast } from '@/ui/toast/useAppToast';
-import { useAppLockStore } from '@/wallet/vault/appLockStore';
 import type { ActiveSwap } from '../state/activeSwap';
 import { notifyConfirmedSwap } from '../state/notifyConfirmedSwap';
 import type { NativeSwapExecution } from '../state/useNativeSwapExecution';
@@ -14,13 +12,11 @@ const TOASTS = {
   failed: { action: 'error', text: 'nativeSwap.failed' },
 } as const;
 
-/** Tells once of each turn that the followed swap takes, when its owner can read it. */
+/** Tells once of each turn that the followed swap takes. */
 export function useSwapAnnouncements({ currentSwap, state }: NativeSwapExecution): void {
   const t = useT();
   const toast = useAppToast();
   const [announced] = useState(() => new Set<string>());
-  const isUnlocked = useAppLockStore(({ isLocked }) => !isLocked);
-  const isReadable = useIsAppActive() && isUnlocked;
   /** None once the screen has gone. */
   const followed = useRef<ActiveSwap | null>(null);
   useLayoutEffect(() => {
@@ -31,8 +27,7 @@ export function useSwapAnnouncements({ currentSwap, state }: NativeSwapExecution
   }, [currentSwap]);
 
   const announce = useEffectEvent(() => {
-    if (!isReadable || !currentSwap || state.status === 'idle' || state.status === 'unknown')
-      return;
+    if (!currentSwap || state.status === 'idle' || state.status === 'unknown') return;
     const { status, action, txHash } = state;
     const key = `${txHash}:${status}`;
     if (action !== 'swap' || txHash !== currentSwap.hash || announced.has(key)) return;
@@ -48,5 +43,5 @@ export function useSwapAnnouncements({ currentSwap, state }: NativeSwapExecution
     }).catch((error) => captureError(error, { operation: 'native_swap_confirmed_notification' }));
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: each of these may be a new turn
-  useEffect(() => announce(), [currentSwap, state, isReadable]);
+  useEffect(() => announce(), [currentSwap, state]);
 }

@@ -4,7 +4,6 @@ import '@/ui/i18n/messages/ticketTierChange';
 import { isAuthError, WalletCoreApiError } from '@/api/wallet-core/errors';
 import { t } from '@/ui/i18n/t';
 import { hideToast, type ShowToastOptions, showToast } from '@/ui/toast/toasts';
-import { type AppLockState, useAppLockStore } from '@/wallet/vault/appLockStore';
 import type { TicketConversionKind } from './conversionIntent';
 import type { TicketConversion, TicketConversionState } from './createTicketConversion';
 
@@ -19,12 +18,16 @@ export function withConversionFeedback(
   conversion: TicketConversion,
   kind: TicketConversionKind,
 ): TicketConversion {
-  let hide = () => {};
+  let toast: string | null = null;
+  const hide = () => {
+    if (toast !== null) hideToast(toast);
+    toast = null;
+  };
   conversion.store.subscribe((state, before) => {
     const feedback = describeConversion(kind, state, before.phase);
     if (!feedback) return;
     hide();
-    hide = showOnceUnlocked(feedback);
+    toast = showToast({ ...feedback, duration: SHOWN_MS });
   });
   return {
     ...conversion,
@@ -32,28 +35,6 @@ export function withConversionFeedback(
       conversion.dispose();
       hide();
     },
-  };
-}
-
-/** Only the return tells whether the app is locked: it knows since when it was away until then. */
-const isBehindLock = ({ isLocked, lastBackgroundedAtMs }: AppLockState) =>
-  isLocked || lastBackgroundedAtMs !== null;
-
-/** Behind the app lock nobody would read it. Gives what takes it back. */
-function showOnceUnlocked(feedback: Feedback): () => void {
-  if (!isBehindLock(useAppLockStore.getState())) {
-    const toast = showToast({ ...feedback, duration: SHOWN_MS });
-    return () => hideToast(toast);
-  }
-  let hide = () => {};
-  const endWait = useAppLockStore.subscribe((lock) => {
-    if (isBehindLock(lock)) return;
-    endWait();
-    hide = showOnceUnlocked(feedback);
-  });
-  return () => {
-    endWait();
-    hide();
   };
 }
 

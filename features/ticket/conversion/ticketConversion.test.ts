@@ -3,7 +3,6 @@ import { getAppApiBaseUrl } from '@/config/environment';
 import { setHttpHandler } from '@/platform/http/http.node';
 import { keyValue, resetKeyValue } from '@/platform/key-value/keyValue.node';
 import { getToasts, hideToast } from '@/ui/toast/toasts';
-import { useAppLockStore } from '@/wallet/vault/appLockStore';
 import { withConversionFeedback } from './conversionFeedback';
 import { type TicketConversionInput, ticketConversionIntents } from './conversionIntent';
 import { createTicketConversion } from './createTicketConversion';
@@ -168,7 +167,6 @@ test('another quantity is another exchange, and the open one is still settled', 
 });
 
 test('a look that nobody asked for is silent until it knows, and then tells it once', async () => {
-  useAppLockStore.setState({ isLocked: false });
   const { conversion, phaseNow } = startApp('flash');
   const shown = withConversionFeedback(conversion, 'flash');
   lostAnswers = ['submit', 'read'];
@@ -181,12 +179,8 @@ test('a look that nobody asked for is silent until it knows, and then tells it o
   expect([phases, getToasts(), errors.length]).toEqual([[], [], 2]);
 
   isOffline = false;
-  // The answer comes while its owner is away, and the return locks the app.
-  useAppLockStore.setState({ lastBackgroundedAtMs: 1 });
   await shown.look();
-  useAppLockStore.setState({ isLocked: true });
-  expect([phases, getToasts()]).toEqual([['done'], []]);
-  useAppLockStore.setState({ isLocked: false, lastBackgroundedAtMs: null });
+  expect(phases).toEqual(['done']);
   expect(getToasts()).toMatchObject([{ action: 'success' }]);
   hideToast();
   await shown.look();
