@@ -3,6 +3,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { TxStatus } from '@/config/network';
 import type { TicketFunds } from '@/payments/funds/ticketFunds';
 import { fetchByTxHash, insertTx } from '@/payments/sent/txRecords';
+import { setHttpHandler } from '@/platform/http/http.node';
 import { initI18n } from '@/ui/i18n/i18n';
 import { t } from '@/ui/i18n/t';
 import { renderRoutes } from '@/ui/testing/renderRoutes';
@@ -71,6 +72,14 @@ function open() {
 
 const press = (text: string) => act(async () => fireEvent.press(screen.getByText(text)));
 
+const cancelWith = async (credential: string) => {
+  await press(t('pendingTransactions.cancel'));
+  await screen.findByText(t('pendingTransactions.cancelTitle'));
+  await press(t('pendingTransactions.authorize'));
+  fireEvent.changeText(await screen.findByLabelText(t('ticketFunds.pin')), credential);
+  await press(t('common.confirm'));
+};
+
 test('only the first payment in line can be replaced; a wrong passcode sends nothing', async () => {
   const payment = await payAndRecord(0);
   await payAndRecord(1);
@@ -79,13 +88,6 @@ test('only the first payment in line can be replaced; a wrong passcode sends not
   expect(screen.getAllByText('1.5 BNB')).toHaveLength(2);
   expect(screen.getAllByText(t('pendingTransactions.cancel'))).toHaveLength(1);
 
-  const cancelWith = async (credential: string) => {
-    await press(t('pendingTransactions.cancel'));
-    await screen.findByText(t('pendingTransactions.cancelTitle'));
-    await press(t('pendingTransactions.authorize'));
-    fireEvent.changeText(await screen.findByLabelText(t('ticketFunds.pin')), credential);
-    await press(t('common.confirm'));
-  };
   await cancelWith('000000');
   await screen.findByText(t('pendingTransactions.errors.credential'));
   await cancelWith(PIN.credential);
@@ -101,3 +103,35 @@ test('only the first payment in line can be replaced; a wrong passcode sends not
     expect(await fetchByTxHash(payment)).toMatchObject({ status: TxStatus.FAILED }),
   );
 });
+
+test('a replacement whose answer was lost is uncertain only until the page knows better', async () => {
+  await payAndRecord(0);
+  open();
+  const findOutcome = (key: 'cancelPending' | 'cancelled', nonce: number) =>
+    screen.findByText(t(`pendingTransactions.outcomes.${key}`, { nonce }), {}, { timeout: 12_000 });
+  const uncertain = t('pendingTransactions.errors.broadcast');
+  await screen.findByText(t('pendingTransactions.cancel'));
+  await cancelWith(PIN.credential);
+  await findOutcome('cancelPending', 0);
+  await world.mine();
+  await findOutcome('cancelled', 0);
+  await payAndRecord(1);
+  await screen.findByText(t('pendingTransactions.cancel'), {}, { timeout: 12_000 });
+
+  let isOffline = false;
+  setHttpHandler(async (url, init) => {
+    const response = isOffline ? null : await world.handle(url, init);
+    isOffline ||= String(init.body).includes('eth_sendRawTransaction');
+    if (isOffline || !response) throw new TypeError('Network request failed');
+    return response;
+  });
+  await cancelWith(PIN.credential);
+  // What became of the first says nothing of the second.
+  await screen.findByText(uncertain);
+  setHttpHandler(world.handle);
+  await findOutcome('cancelPending', 1);
+  expect(screen.queryByText(uncertain)).toBeNull();
+  await world.mine();
+  await findOutcome('cancelled', 1);
+  expect(screen.queryByText(uncertain)).toBeNull();
+}, 60_000);

@@ -16,6 +16,7 @@ import { useSocialWalletAuthorization } from '@/im/session/money/useSocialWallet
 import { useNativeImSelector } from '@/im/session/useNativeIm';
 import { useEvmSendRecovery } from '@/payments/guard/useEvmSendRecovery';
 import { useTaskManager } from '@/payments/sent/useTaskManager';
+import { useLookAgain } from '@/ui/navigation/useLookAgain';
 import { useAccountSecurityController } from '../security/useAccountSecurityController';
 import { createRedPackets } from './red-packets/createRedPackets';
 import type {
@@ -87,6 +88,8 @@ export function useImRedPackets(options: ImRedPacketsOptions): ImRedPacketsContr
   );
 
   const { config, detail, wallet, asset, records } = view;
+  // It may have been opened already: the answer to that can get lost.
+  useLookAgain(view.open && detail?.canClaim === true, operations.lookAtPacket);
   const send = overview?.permissions.send;
   const isOpen = config?.enabled === true;
   const mayCreate = Boolean(userId) && access.maySend && access.mayRead && isOpen;

@@ -23,3 +23,8 @@ export function errorKey(error: unknown): MessageKey {
   const kind = KEYS.find(([, pattern]) => pattern.test(code))?.[0] ?? 'network';
   return `pendingTransactions.errors.${kind}`;
 }
+
+/** The replacement may have arrived all the same. */
+export function isSendUncertain(error: unknown): boolean {
+  return errorKey(error) === 'pendingTransactions.errors.broadcast';
+}

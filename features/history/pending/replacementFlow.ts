@@ -8,12 +8,14 @@ import { isSameHex } from '@/wallet/evm/isSameHex';
 import { withEvmSendLock } from '@/wallet/evm/withEvmSendLock';
 import type { PaymentAuthentication } from '@/wallet/order-payments/unlockPaymentSigner';
 import { readSelectionIds } from '@/wallet/signing/authorizationScope';
+import { listRecoveryAttempts } from '@/wallet/stuck-payments/listRecoveryAttempts';
 import type { PendingEvmTransaction } from '@/wallet/stuck-payments/pendingTransaction';
 import { quoteEvmRecovery } from '@/wallet/stuck-payments/quoteEvmRecovery';
 import type { EvmRecoveryQuote } from '@/wallet/stuck-payments/recoveryQuote';
 import type { EvmRecoveryAttempt } from '@/wallet/stuck-payments/recoveryRecord';
 import type { EvmRecoveryScope } from '@/wallet/stuck-payments/recoveryScope';
 import type { RecoveryAction } from '@/wallet/stuck-payments/recoveryTransaction';
+import { isSendUncertain } from './errorKey';
 
 export interface ReplacementFlowInput {
   /** The selected account; absent while it is of no EVM network. */
@@ -35,7 +37,7 @@ export interface ReplacementFlowState {
   credential: 'password' | 'pin' | null;
   /** Why the last operation failed. */
   error: unknown;
-  /** The replacement that was sent from here. */
+  /** The replacement that was sent from here, or may have been. */
   submitted: EvmRecoveryAttempt | null;
 }
 
@@ -104,6 +106,13 @@ export function createReplacementFlow(initial: ReplacementFlowInput) {
       scope.requireCurrent();
       const candidateHashes = [...new Set([...attempt.candidateHashes, ...listed])];
       state.setState({ submitted: { ...attempt, candidateHashes }, quote: null });
+    } catch (error) {
+      if (isSendUncertain(error)) {
+        const attempts = await listRecoveryAttempts(scope).catch(() => []);
+        scope.requireCurrent();
+        state.setState({ submitted: attempts.at(-1) ?? null });
+      }
+      throw error;
     } finally {
       if (stillHolds(scope.requireCurrent)) input.refresh();
     }

@@ -9,7 +9,9 @@ import { useSelectedAccount } from '@/wallet/session/useSelectedAccount';
 import { findSigner } from '@/wallet/signing/authorizationScope';
 import type { EvmRecoveryQuote } from '@/wallet/stuck-payments/recoveryQuote';
 import type { RecoveryAction } from '@/wallet/stuck-payments/recoveryTransaction';
+import { isSendUncertain } from './errorKey';
 import { loadPendingTransactions, type PendingRecoveryData } from './loadPendingTransactions';
+import { outcomeKey } from './outcomeKey';
 import { createReplacementFlow, type ReplacementFlowInput } from './replacementFlow';
 import { type PendingRecoveryOperation, useRecoveryOperation } from './useRecoveryOperation';
 
@@ -81,8 +83,16 @@ export function usePendingTransactions(funds: TicketFunds): PendingRecoveryContr
     refresh,
   });
 
+  // What became of the replacement is known, or its nonce is used up and the answer is near.
+  const isSendClear =
+    operation !== null &&
+    operation.attempt.txHash === submitted?.txHash &&
+    (outcomeKey(operation) !== 'broadcastUnknown' ||
+      operation.attempt.nonce < (data?.latestNonce ?? 0));
+
   return {
     ...state,
+    error: isSendClear && isSendUncertain(state.error) ? null : state.error,
     query: {
       data,
       error: isDeparture(query.error) ? null : query.error,

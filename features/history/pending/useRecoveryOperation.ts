@@ -57,7 +57,8 @@ export function useRecoveryOperation(watch: Watch): PendingRecoveryOperation | n
 
   // The nonce is used up, and a node that has forgotten by whom is no reason for alarm.
   if (!attempt || (isEarlier && !isSettled(outcome))) return null;
-  return { attempt, outcome };
+  const hasArrived = data?.items.some(({ hash }) => hash === attempt.txHash);
+  return { attempt: hasArrived ? { ...attempt, stage: 'submitted' } : attempt, outcome };
 }
 
 function isSettled(outcome: EvmRecoveryOutcome | undefined): boolean {

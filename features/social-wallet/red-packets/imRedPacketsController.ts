@@ -112,7 +112,7 @@ export interface RedPacketView {
   historyPage: number;
 }
 
-/** None of them rejects: what fails becomes `error`. They keep their identity. */
+/** None but `lookAtPacket` rejects: what fails becomes `error`. They keep their identity. */
 export interface RedPacketOperations {
   setOpen: (open: boolean) => void;
   setAsset: (asset: SocialWalletAsset) => void;
@@ -122,6 +122,8 @@ export interface RedPacketOperations {
   openPacket: (id: string) => void;
   /** Reads the shown packet anew. */
   refresh: () => Promise<void>;
+  /** The same unasked, beside whatever runs: a failure shows nowhere. */
+  lookAtPacket: () => Promise<void>;
   refreshConfig: () => Promise<void>;
   /** Lets the selected account spend from the social wallet. */
   openWallet: () => Promise<void>;

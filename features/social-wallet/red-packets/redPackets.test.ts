@@ -345,6 +345,24 @@ test('a lost answer to a claim or a cancellation is no failure', async () => {
   }
 });
 
+test('a packet that was opened as the connection went is found opened later', async () => {
+  const { money, friend, group, standin } = world;
+  const { id } = money.packets.give(friend.person, group.id);
+  const chat = world.openChat();
+  chat.openPacket(id);
+  await until(() => chat.view().detail && !chat.view().busy);
+  standin.faults.add({ path: '*/claim', loseAnswer: true });
+  standin.faults.add({ path: `*/red-packets/${id}`, status: 0 });
+  await chat.claim();
+  const before = chat.view();
+  expect(before).toMatchObject({ error: 'social.redPacketError', detail: { canClaim: true } });
+  await expect(chat.lookAtPacket()).rejects.toThrow();
+  expect(chat.view()).toBe(before);
+  standin.faults.clear();
+  await chat.lookAtPacket();
+  expect(chat.view()).toMatchObject({ error: null, detail: { canClaim: false } });
+});
+
 test('wrong passwords are told, and close the packet for a while', async () => {
   const { money, friend, group } = world;
   money.packets.guesses = 2;

@@ -12,7 +12,7 @@ const PASSWORD_LOCK_MS = 15 * 60_000;
 
 type PacketOperations = Pick<
   RedPacketOperations,
-  'openPacket' | 'setPacketId' | 'refresh' | 'claim' | 'cancel'
+  'openPacket' | 'setPacketId' | 'refresh' | 'lookAtPacket' | 'claim' | 'cancel'
 >;
 
 /** The one packet that is looked at, and what its sender and its receivers do with it. */
@@ -63,6 +63,17 @@ export function createShownPacket(core: RedPacketCore, enter: EnterView): Packet
 
   return {
     refresh: load,
+    lookAtPacket: async () => {
+      const { detail: before } = view();
+      if (!before) return;
+      const operation = core.begin();
+      const detail = await operation.openApi().getDetail(before.id);
+      // What has been done to it meanwhile is newer.
+      if (core.isRunning() || view().detail !== before) return;
+      // An opening that seemed to have failed may have been done.
+      const isSettled = !detail.canClaim && !view().passwordLocked;
+      operation.show({ detail, ...(isSettled && { error: null }) });
+    },
     openPacket: (id) => {
       if (surroundings().hasRedPackets) void enterPacket(id);
     },

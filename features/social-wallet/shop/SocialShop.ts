@@ -105,6 +105,16 @@ export class SocialShop extends ShopOperations {
   readonly resolvePending = () =>
     this.#runPending(async (pending) => this.#finish(pending, await this.#lookUp(pending)));
 
+  /** Asks the same beside whatever runs, and shows only what was done. Rejects if nobody could tell. */
+  readonly lookForPending = async (): Promise<void> => {
+    const { pending } = this.getState();
+    if (!pending || pending.kind === 'invitation') return;
+    const order = await this.#readOrder(pending);
+    const isStillOpen = this.getState().pending?.requestId === pending.requestId;
+    if (!isStillOpen || !isMatchingShopOrder(order, pending)) return;
+    await this.run(() => this.#finish(pending, order));
+  };
+
   /** Sends the pending request again, if the service has never got it. */
   readonly retryPending = () =>
     this.#runPending(async (pending) => {
@@ -153,11 +163,16 @@ export class SocialShop extends ShopOperations {
   }
 
   async #lookUp(pending: PendingShopOperation): Promise<ShopOrder> {
-    const operation = pending.kind === 'recharge' ? 'topup' : 'purchase';
-    const order = await this.#enter().shop.order(pending.requestId, operation);
-    this.requireCurrent();
+    const order = await this.#readOrder(pending);
     // Something else was done than was asked for: that is all that will ever come of it.
     if (!isMatchingShopOrder(order, pending)) this.change({ canDiscard: true });
+    return order;
+  }
+
+  async #readOrder({ kind, requestId }: PendingShopOperation): Promise<ShopOrder> {
+    const operation = kind === 'recharge' ? 'topup' : 'purchase';
+    const order = await this.#enter().shop.order(requestId, operation);
+    this.requireCurrent();
     return order;
   }
 

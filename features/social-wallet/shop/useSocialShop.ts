@@ -15,6 +15,7 @@ import { useNativeImStateReader } from '@/im/session/useNativeIm';
 import { useScopedObject } from '@/im/session/useScopedObject';
 import { appState } from '@/platform/app-state/appState';
 import { clock } from '@/platform/clock/clock';
+import { useLookAgain } from '@/ui/navigation/useLookAgain';
 import { payTopup } from './payTopup';
 import { pendingShopOperations } from './pendingShopOperations';
 import { SocialShop } from './SocialShop';
@@ -71,11 +72,15 @@ export function useSocialShop() {
   useEffect(
     () =>
       appState.subscribe((status) => {
-        // Whoever left the app while the shop was loading has ended that.
-        if (status === 'active' && !shop.getState().ready) shop.refresh();
+        if (status !== 'active') return;
+        // Whoever left the app has ended what was loading, and lost the answer to what was asked for.
+        if (shop.getState().ready) shop.lookForPending().catch(() => undefined);
+        else shop.refresh();
       }),
     [shop],
   );
   useNativeImSceneFocusEffect(shop.refresh);
+  const { pending } = state;
+  useLookAgain(pending !== undefined && pending.kind !== 'invitation', shop.lookForPending);
   return { shop, state, authorization };
 }
