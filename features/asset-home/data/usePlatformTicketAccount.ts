@@ -14,7 +14,7 @@ export function usePlatformTicketAccount(enabled: boolean) {
   const funds = useTicketFundsSession();
   const { session } = funds;
   const { query, refresh, enabled: isRead } = usePlatformBalances(funds, enabled);
-  useLookAgain(isRead && query.isError, () =>
+  useLookAgain(isRead && !query.isSuccess, () =>
     query.refetch({ cancelRefetch: false, throwOnError: true }),
   );
 
@@ -24,7 +24,8 @@ export function usePlatformTicketAccount(enabled: boolean) {
     hasSession: session !== null,
     enabled,
     hasBalances: balances !== null,
-    hasFailed: query.isError,
+    // Stays so while a look is under way: what the page says of it must not come and go.
+    hasFailed: query.errorUpdateCount > 0,
   });
   return {
     status,
