@@ -1,12 +1,11 @@
 import { deepEqual } from 'node:assert/strict';
 import type { Page } from 'playwright-core';
+import { draftTransfer } from './support/draftTransfer';
 import type { AppUnderTest } from './support/journey';
 import { importPhrase, PASSCODE } from './support/wallet';
 
 export const name =
   'a coin and a token are sent: the row goes from pending to done, the balance follows';
-
-const FRIEND = '0x52908400098527886E0F7030069857D2E4169EE7';
 
 export async function steps(app: AppUnderTest): Promise<void> {
   const { page, errors, standin } = app;
@@ -41,17 +40,6 @@ export async function steps(app: AppUnderTest): Promise<void> {
   await page.waitForURL('**/home');
   await page.getByRole('button', { name: 'USDT 1,230 ' }).waitFor({ timeout: 30_000 });
   deepEqual(errors, []);
-}
-
-/** From the home screen to the confirmation. */
-async function draftTransfer(page: Page, asset: string, amount: string): Promise<void> {
-  await page.getByRole('button', { name: asset }).click();
-  await page.getByRole('button', { name: 'Send', exact: true }).click();
-  await page.getByTestId('recipient-address').fill(FRIEND);
-  await page.getByTestId('recipient-confirm').click();
-  await page.getByLabel('Amount').fill(amount);
-  await page.getByRole('button', { name: 'Confirm', exact: true }).click();
-  await page.getByText('Confirm your transfer').waitFor();
 }
 
 async function typePasscode(page: Page, passcode: string): Promise<void> {

@@ -1,24 +1,18 @@
 import { deepEqual } from 'node:assert/strict';
 import type { Page } from 'playwright-core';
+import { draftTransfer } from './support/draftTransfer';
 import type { AppUnderTest } from './support/journey';
 import { importPhrase, PASSCODE } from './support/wallet';
 
 export const name = 'a stuck payment is sped up, then cancelled, and the history tells so';
 
-const FRIEND = '0x52908400098527886E0F7030069857D2E4169EE7';
-
 export async function steps(app: AppUnderTest): Promise<void> {
   const { page, standin, errors, open } = app;
   await importPhrase(app);
   await page.getByTestId('asset-account-tab-onchain').click();
-  await page.getByRole('button', { name: 'BNB 2.5 ' }).click();
+  await page.getByRole('button', { name: 'BNB 2.5 ' }).waitFor();
   standin.conditions.holdMining();
-  await page.getByRole('button', { name: 'Send', exact: true }).click();
-  await page.getByTestId('recipient-address').fill(FRIEND);
-  await page.getByTestId('recipient-confirm').click();
-  await page.getByLabel('Amount').fill('0.5');
-  await page.getByRole('button', { name: 'Confirm', exact: true }).click();
-  await page.getByText('Confirm your transfer').waitFor();
+  await draftTransfer(page, 'BNB 2.5 ', '0.5');
   await page.getByRole('button', { name: 'Confirm' }).click();
   await enter(page, PASSCODE);
   await page.waitForURL('**/home');

@@ -1,4 +1,5 @@
 import { equal } from 'node:assert/strict';
+import { draftTransfer } from '../support/draftTransfer';
 import { until } from '../support/until';
 import { PASSCODE } from '../support/wallet';
 import type { Phone } from './support/Phone';
@@ -6,7 +7,6 @@ import { importPhrase } from './support/wallets';
 
 export const name = 'with a full storage no payment leaves that the next start wouldn’t know of';
 
-const FRIEND = '0x52908400098527886E0F7030069857D2E4169EE7';
 const SENDING = 'eth_sendRawTransaction';
 
 export async function steps(phone: Phone): Promise<void> {
@@ -14,13 +14,7 @@ export async function steps(phone: Phone): Promise<void> {
   const sent = () => standin.requests.filter(({ body }) => body.includes(SENDING)).length;
   await importPhrase(phone);
   await page.getByTestId('asset-account-tab-onchain').click();
-  await page.getByRole('button', { name: 'BNB 2.5 ' }).click();
-  await page.getByRole('button', { name: 'Send', exact: true }).click();
-  await page.getByTestId('recipient-address').fill(FRIEND);
-  await page.getByTestId('recipient-confirm').click();
-  await page.getByLabel('Amount').fill('0.5');
-  await page.getByRole('button', { name: 'Confirm', exact: true }).click();
-  await page.getByText('Confirm your transfer').waitFor();
+  await draftTransfer(page, 'BNB 2.5 ', '0.5');
   standin.conditions.holdMining();
   await page.getByRole('button', { name: 'Confirm' }).click();
   await until(() => sent() === 1);

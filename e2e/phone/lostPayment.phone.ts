@@ -1,24 +1,18 @@
 import { equal } from 'node:assert/strict';
+import { draftTransfer } from '../support/draftTransfer';
 import { until } from '../support/until';
 import type { Phone } from './support/Phone';
 import { importPhrase } from './support/wallets';
 
 export const name = 'a payment whose answer is lost as the app ends is sent once and told rightly';
 
-const FRIEND = '0x52908400098527886E0F7030069857D2E4169EE7';
 const SENDING = 'eth_sendRawTransaction';
 
 export async function steps(phone: Phone): Promise<void> {
   const { page, standin, open } = phone;
   await importPhrase(phone);
   await page.getByTestId('asset-account-tab-onchain').click();
-  await page.getByRole('button', { name: 'BNB 2.5 ' }).click();
-  await page.getByRole('button', { name: 'Send', exact: true }).click();
-  await page.getByTestId('recipient-address').fill(FRIEND);
-  await page.getByTestId('recipient-confirm').click();
-  await page.getByLabel('Amount').fill('0.5');
-  await page.getByRole('button', { name: 'Confirm', exact: true }).click();
-  await page.getByText('Confirm your transfer').waitFor();
+  await draftTransfer(page, 'BNB 2.5 ', '0.5');
 
   standin.conditions.holdMining();
   standin.faults.add({ path: '/rpc/*', asking: SENDING, loseAnswer: true, times: 1 });

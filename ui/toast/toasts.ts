@@ -60,7 +60,10 @@ export function subscribeToasts(listener: () => void): () => void {
   return () => listeners.delete(listener);
 }
 
-/** Runs while the app is in front and unlocked, anew after each absence: else nobody reads what a payment came to. */
+/**
+ * Runs while the app is in front and unlocked, anew after each absence: else nobody reads what a payment
+ * came to.
+ */
 function startTime(id: string, duration: number): void {
   let timer: ReturnType<typeof setTimeout> | undefined;
   const follow = () => {

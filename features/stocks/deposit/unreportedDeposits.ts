@@ -1,7 +1,7 @@
 import type { Hex } from 'viem';
-import { createStore } from 'zustand/vanilla';
 import { isRecord } from '@/api/isRecord';
 import { keyValue } from '@/platform/key-value/keyValue';
+import { createSignal } from '@/platform/signal/createSignal';
 import { type DepositDraft, FUND_ACCOUNT } from './depositRecords';
 import type { DepositScope } from './prepareDeposit';
 
@@ -11,7 +11,7 @@ export interface UnreportedDeposit {
   txHash: Hex;
 }
 
-const changes = createStore(() => ({}));
+const changes = createSignal();
 
 export const subscribeUnreportedDeposits = changes.subscribe;
 
@@ -31,14 +31,14 @@ export function listUnreportedDeposits(owner: Owner): UnreportedDeposit[] {
 export function keepUnreportedDeposit(owner: Owner, deposit: UnreportedDeposit): void {
   const others = withoutDeposit(owner, deposit.txHash);
   keyValue.set(itemKey(owner), JSON.stringify([...others, deposit]));
-  changes.setState({}, true);
+  changes.emit();
 }
 
 export function forgetUnreportedDeposit(owner: Owner, txHash: Hex): void {
   const others = withoutDeposit(owner, txHash);
   if (others.length > 0) keyValue.set(itemKey(owner), JSON.stringify(others));
   else keyValue.remove(itemKey(owner));
-  changes.setState({}, true);
+  changes.emit();
 }
 
 function withoutDeposit(owner: Owner, txHash: Hex): UnreportedDeposit[] {
