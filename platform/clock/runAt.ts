@@ -1,18 +1,33 @@
+import { appState } from '../app-state/appState';
 import { clock } from './clock';
 
-/** Some engines run a timer at once that is set to more than this. */
-const LONGEST_TIMER_MS = 2 ** 31 - 1;
+/** The clock may be put right while a timer runs, and a sleep of the phone go unnoticed. */
+const LONGEST_TIMER_MS = 10_000;
 
 /** Runs `action` once the clock shows `time`, however far that is; gives a function that calls it off. */
 export function runAt(time: number, action: () => void): () => void {
   let timer: ReturnType<typeof setTimeout>;
+  let isOver = false;
   const wait = () => {
-    const left = time - clock.now();
-    timer =
-      left > LONGEST_TIMER_MS
-        ? setTimeout(wait, LONGEST_TIMER_MS)
-        : setTimeout(action, Math.max(0, left));
+    clearTimeout(timer);
+    // Whoever else hears that the app leaves or returns may just have called it off.
+    if (isOver) return;
+    const left = Math.max(0, time - clock.now());
+    timer = setTimeout(look, Math.min(left, LONGEST_TIMER_MS));
+  };
+  const look = () => {
+    // The clock may have been put back meanwhile.
+    if (clock.now() < time) return wait();
+    end();
+    action();
+  };
+  // Timers stand still while the phone sleeps.
+  const endFollowing = appState.subscribe(wait);
+  const end = () => {
+    isOver = true;
+    clearTimeout(timer);
+    endFollowing();
   };
   wait();
-  return () => clearTimeout(timer);
+  return end;
 }

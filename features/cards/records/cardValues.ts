@@ -8,12 +8,13 @@ export type UCardFinish = (typeof UCARD_FINISHES)[number];
 export const UCARD_STANDARD_FINISH: UCardFinish = 'obsidian';
 
 export type UCardType = 'virtual' | 'physical';
-export type UCardLocale = 'zh-Hans' | 'zh-Hant' | 'en' | 'vi' | 'th';
+const UCARD_LOCALES = ['zh-Hans', 'zh-Hant', 'en', 'vi', 'th'] as const;
+export type UCardLocale = (typeof UCARD_LOCALES)[number];
 export type UCardAsset = 'USDT' | 'USDC';
 
 export const cardFinish = oneOf(UCARD_FINISHES);
 export const cardType = oneOf<UCardType>(['virtual', 'physical']);
-export const locale = oneOf<UCardLocale>(['zh-Hans', 'zh-Hant', 'en', 'vi', 'th']);
+export const locale = oneOf(UCARD_LOCALES);
 export const ucardAsset = oneOf<UCardAsset>(['USDT', 'USDC']);
 
 /** Appearance, designs and their reviews exist only for such cards. */

@@ -98,6 +98,8 @@ export function createReplacementFlow(initial: ReplacementFlowInput) {
   async function sign(scope: EvmRecoveryScope, authentication: PaymentAuthentication) {
     const { quote } = state.getState();
     if (!quote) return;
+    // What an earlier one has led to says nothing of this one.
+    state.setState({ submitted: null });
     const listed = input.items.find(({ nonce }) => nonce === quote.nonce)?.candidateHashes ?? [];
     try {
       const attempt = await withEvmSendLock(scope, (turn) =>
@@ -105,7 +107,7 @@ export function createReplacementFlow(initial: ReplacementFlowInput) {
       );
       scope.requireCurrent();
       const candidateHashes = [...new Set([...attempt.candidateHashes, ...listed])];
-      state.setState({ submitted: { ...attempt, candidateHashes }, quote: null });
+      state.setState({ submitted: { ...attempt, candidateHashes } });
     } catch (error) {
       if (isSendUncertain(error)) {
         const attempts = await listRecoveryAttempts(scope).catch(() => []);
@@ -114,6 +116,8 @@ export function createReplacementFlow(initial: ReplacementFlowInput) {
       }
       throw error;
     } finally {
+      // Also while another app is in front: what may have been sent isn't offered again.
+      state.setState({ quote: null });
       if (stillHolds(scope.requireCurrent)) input.refresh();
     }
   }

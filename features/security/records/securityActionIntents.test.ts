@@ -46,6 +46,24 @@ test('what may have been sent is kept until it is confirmed', async () => {
   await expect(markSecurityActionIntentSubmitted(OWNER, 'a')).rejects.toThrow('PENDING_ACTION');
 });
 
+test('a full disk bars no action, and leaves none open that is confirmed', async () => {
+  const full = new Error('Could not delete the item from SecureStore');
+  const { remove } = secureStore;
+  const spies = [
+    jest.spyOn(secureStore, 'set').mockRejectedValue(full),
+    // The running app has forgotten the item all the same.
+    jest.spyOn(secureStore, 'remove').mockImplementation(async (key) => {
+      await remove(key);
+      throw full;
+    }),
+  ];
+  await saveSecurityActionIntent(OWNER, revoke('a'));
+  await markSecurityActionIntentSubmitted(OWNER, 'a');
+  await clearSecurityActionIntent(OWNER, 'a');
+  expect(await readSecurityActionIntents(OWNER)).toEqual([]);
+  for (const spy of spies) spy.mockRestore();
+});
+
 test('the single action of older releases counts as sent, and is stored in the new form', async () => {
   await secureStore.set(KEY, JSON.stringify(revoke('old')));
   expect(await clearPreparedSecurityActionIntent(OWNER, 'old')).toBe(false);

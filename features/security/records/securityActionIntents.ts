@@ -103,10 +103,14 @@ async function read(owner: string): Promise<SecurityActionIntent[]> {
   return intents.map(readIntent);
 }
 
+/** With a full disk it counts until the app ends: from such a phone, too, an account can be frozen. */
 async function write(owner: string, intents: readonly SecurityActionIntent[]): Promise<void> {
   const key = itemKey(owner);
-  if (intents.length === 0) await secureStore.remove(key);
-  else await secureStore.set(key, JSON.stringify({ schemaVersion: SCHEMA_VERSION, intents }));
+  if (intents.length === 0) await secureStore.remove(key).catch(() => undefined);
+  else {
+    const text = JSON.stringify({ schemaVersion: SCHEMA_VERSION, intents });
+    await secureStore.setWhileRunning(key, text);
+  }
 }
 
 function itemKey(owner: string): string {

@@ -31,11 +31,11 @@ export function InvitationLockPanel(props: InvitationLockPanelProps) {
   const { lock, acknowledged, invitations, state, onRecharge } = props;
   const t = useT();
   const isExpired = useExpiry(lock.expiresAt);
-  const { busy, pending } = state;
+  const { busy, pending, ready } = state;
   const { points } = lock;
   const available = spendablePoints(state.points);
   const price = t('socialShop.price', { points });
-  const isOff = busy || pending !== undefined;
+  const isOff = busy || !ready || pending !== undefined;
   const time = formatLocalDateTime(new Date(lock.expiresAt)).slice(-CLOCK_LENGTH);
   return (
     <RevealedPanel>

@@ -139,7 +139,7 @@ test('a new code shows everywhere, though nothing else could be read after its p
   invitations.toggleAcknowledged();
   town.isStateKnown = false;
   await invitations.pay();
-  expect(shop.getState()).toMatchObject({ pending: undefined, error: 'socialShop.requestFailed' });
+  expect(shop.getState()).toMatchObject({ pending: undefined, error: undefined });
   expect(invitations.getState()).toMatchObject({ code: CODE, completed: { code: CODE } });
   expect(town.onIdentityChanged).toHaveBeenCalledTimes(1);
 });

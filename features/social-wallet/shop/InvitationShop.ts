@@ -28,7 +28,7 @@ export interface InvitationShopState {
 interface InvitationShopPorts {
   readonly shop: Pick<
     SocialShop,
-    'run' | 'attempt' | 'clearPending' | 'requireCurrent' | 'getState' | 'reload'
+    'run' | 'attempt' | 'clearPending' | 'requireCurrent' | 'getState' | 'reloadAfterOrder'
   >;
   /** For the user and wallet of this moment. */
   openInvitations(): InvitationShopApi;
@@ -155,12 +155,9 @@ export class InvitationShop extends StateHolder<InvitationShopState> {
     const { code } = completed;
     const candidates = this.getState().candidates.filter((candidate) => candidate.code !== code);
     this.change({ completed, code, candidates, ...NO_LOCK });
-    try {
-      await this.#load();
-    } finally {
-      await this.#ports.onIdentityChanged();
-    }
-    await this.#ports.shop.reload();
+    // It is paid for: what can't be read now is no failure of the order.
+    await Promise.allSettled([this.#load(), this.#ports.onIdentityChanged()]);
+    await this.#ports.shop.reloadAfterOrder();
   }
 
   async #load(): Promise<void> {

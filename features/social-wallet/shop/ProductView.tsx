@@ -43,15 +43,17 @@ export function ProductView({ product, shop, state }: ProductViewProps) {
 
 function ProductAction({ product, shop, state }: ProductViewProps) {
   const t = useT();
-  const { inventory, points, busy, pending } = state;
-  const isOff = busy || pending !== undefined;
+  const { inventory, points, busy, pending, ready } = state;
+  const isOff = pending !== undefined;
+  // After an order, the page may still wait to be read anew.
+  const isWaiting = busy || !ready;
   if (inventory?.items.some(({ productId }) => productId === product.id)) {
     const isWorn = inventory.equipment.some(({ productId }) => productId === product.id);
     return (
       <ShopAction
         text={t(isWorn ? 'socialShop.worn' : 'socialShop.wear')}
         disabled={isWorn || isOff}
-        loading={busy}
+        loading={isWaiting}
         onPress={() => shop.equip(product.kind, product.id)}
       />
     );
@@ -63,13 +65,13 @@ function ProductAction({ product, shop, state }: ProductViewProps) {
     <ShopAction
       text={t('socialShop.buy', { points: product.points })}
       disabled={isOff}
-      loading={busy}
+      loading={isWaiting}
       onPress={() => shop.purchase(product)}
     />
   ) : (
     <ShopAction
       text={t('socialShop.recharge')}
-      disabled={isOff}
+      disabled={isOff || isWaiting}
       onPress={() => router.push(SHOP_SECTIONS.recharge.href)}
     />
   );

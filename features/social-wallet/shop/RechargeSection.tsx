@@ -53,7 +53,7 @@ export function RechargeSection({ shop, state }: RechargeSectionProps) {
 
 function TopupForm({ config, shop, state }: RechargeSectionProps & { config: ShopConfig }) {
   const t = useT();
-  const { wallet, busy, pending } = state;
+  const { wallet, busy, pending, ready } = state;
   const [asset, setAsset] = useState<SocialWalletAsset>('USDT');
   const [tier, setTier] = useState<string>();
   const costOf = (points: string) => topupCost(points, config.ratios[asset], asset);
@@ -96,7 +96,7 @@ function TopupForm({ config, shop, state }: RechargeSectionProps & { config: Sho
         <ShopAction
           text={t('socialShop.payAmount', { amount: `${costOf(chosen)} ${asset}` })}
           disabled={pending !== undefined}
-          loading={busy}
+          loading={busy || !ready}
           onPress={() => shop.topup(asset, chosen)}
         />
       )}

@@ -5,6 +5,7 @@ import type { ShopItemKind } from '@/im/model/money/shopRules';
 import type { SocialWalletAsset } from '@/im/model/money/socialWalletPolicy';
 import type { SocialShopApi } from '@/im/requests/money/shop';
 import { ShopRequestError, type ShopScope } from '@/im/requests/money/shopRequest';
+import { LatestWork } from '@/platform/queue/LatestWork';
 import type { TopupOrder } from './payTopup';
 import { isMatchingShopOrder, requireMatchingShopOrder } from './requireMatchingShopOrder';
 import { type ShopOperationPorts, ShopOperations } from './ShopOperations';
@@ -32,6 +33,7 @@ interface SocialShopPorts extends ShopOperationPorts {
 /** The shop of one user and wallet: points, what they buy, and what is worn. */
 export class SocialShop extends ShopOperations {
   readonly #ports: SocialShopPorts;
+  readonly #readings = new LatestWork();
   #cursor = '';
 
   constructor(ports: SocialShopPorts) {
@@ -42,6 +44,7 @@ export class SocialShop extends ShopOperations {
   /** Also for whoever comes back from another section, where something may have been bought. */
   readonly refresh = () =>
     this.run(async () => {
+      this.change({ ready: false });
       await this.loadPending();
       await this.reload();
     });
@@ -192,12 +195,22 @@ export class SocialShop extends ShopOperations {
     requireMatchingShopOrder(order, asked);
     await this.clearPending(asked.requestId);
     this.change({ completed: order });
-    await this.reload();
+    await this.reloadAfterOrder();
   }
+
+  /**
+   * What the page shows is from before: nothing is sold by it until it is read anew. That it can't be
+   * read is no failure of the order.
+   */
+  readonly reloadAfterOrder = async (): Promise<void> => {
+    this.change({ ready: false });
+    await this.reload().catch(this.#ports.onError);
+  };
 
   /** A step of an operation: what the shop, the points and the wallet are now. */
   readonly reload = async (): Promise<void> => {
     const { scope, shop } = this.#enter();
+    const isNewest = this.#readings.begin(() => true);
     const [config, points, inventory, wallet] = await Promise.all([
       shop.config(),
       shop.points(),
@@ -205,10 +218,13 @@ export class SocialShop extends ShopOperations {
       this.#ports.readWallet(scope),
     ]);
     this.requireCurrent();
+    // What answers late may be from before an order.
+    if (!isNewest()) return;
     const { activities, points: before } = this.getState();
     const isSame = before?.purchased === points.purchased && before.gifted === points.gifted;
     const known = isSame ? activities : undefined;
-    this.change({ config, points, inventory, wallet, activities: known, ready: true });
+    const read = { config, points, inventory, wallet, activities: known };
+    this.change({ ...read, ready: true, error: undefined });
   };
 
   #enter(): { scope: ShopScope; shop: SocialShopApi } {

@@ -27,7 +27,7 @@ export interface SocialShopState {
   /** An operation runs: no other one starts. */
   readonly busy: boolean;
   readonly error: ShopErrorKey | undefined;
-  /** All has been loaded once. */
+  /** All has been read since the last order, and since the page came to the front. */
   readonly ready: boolean;
 }
 

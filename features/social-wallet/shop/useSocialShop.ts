@@ -80,7 +80,8 @@ export function useSocialShop() {
     [shop],
   );
   useNativeImSceneFocusEffect(shop.refresh);
-  const { pending } = state;
+  const { pending, ready, busy } = state;
+  useLookAgain(!ready && !busy, shop.reload);
   useLookAgain(pending !== undefined && pending.kind !== 'invitation', shop.lookForPending);
   return { shop, state, authorization };
 }

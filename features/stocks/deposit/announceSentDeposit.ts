@@ -6,6 +6,10 @@ import { isAppUsable } from '../session/stockScope';
 
 /** What a full phone can't remember, the app does while it runs. */
 const announced = new Set<Hex>();
+let announcements = 0;
+
+/** How many were announced since the app started. */
+export const countDepositAnnouncements = (): number => announcements;
 
 export function isDepositAnnounced(txHash: Hex): boolean {
   return announced.has(txHash) || keyValue.get(itemKey(txHash)) !== null;
@@ -19,6 +23,7 @@ export function announceSentDeposit(txHash: Hex): boolean {
   if (isDepositAnnounced(txHash)) return true;
   if (!isAppUsable()) return false;
   showToast({ message: t('pelvastra.deposit.sent'), action: 'success' });
+  announcements += 1;
   try {
     keyValue.set(itemKey(txHash), 'true');
   } catch {

@@ -12,6 +12,7 @@ import { readSignedReservedPayment } from '@/wallet/order-payments/signedReserve
 import { getWalletSessionSnapshot } from '@/wallet/session/walletSession';
 import type { WalletAuthorization } from '@/wallet/signing/walletAuthorization';
 import type { PelvastraDepositRequest } from '../session/types';
+import { countDepositAnnouncements } from './announceSentDeposit';
 import {
   type DepositDraft,
   type DepositNetwork,
@@ -91,6 +92,8 @@ export function createDepositFlow(initial: DepositPorts): DepositFlow {
   let isShown = true;
   let isRunning = false;
   let loading: symbol | null = null;
+  /** The news of earlier deposits that the sheet has taken note of. */
+  let knownNews = countDepositAnnouncements();
 
   const run = async (step: () => Promise<void>) => {
     if (isRunning || getState().busy) return;
@@ -116,6 +119,15 @@ export function createDepositFlow(initial: DepositPorts): DepositFlow {
       ports.request.switchNetwork(network);
     }
     return ports.authorization.scopeForCurrent();
+  };
+
+  /** Whoever believed that an earlier one had failed may be making it again: told once, in the sheet. */
+  const requireNoNews = async (scope: DepositScope) => {
+    const isHeardNow = await hearOfSentDeposit(scope);
+    const news = countDepositAnnouncements();
+    const hasNews = isHeardNow || news !== knownNews;
+    knownNews = news;
+    if (hasNews) throw new Error('PELVASTRA_DEPOSIT_EARLIER_SENT');
   };
 
   const quote = async (payment: DepositPayment) => {
@@ -203,8 +215,7 @@ export function createDepositFlow(initial: DepositPorts): DepositFlow {
           target: FUND_ACCOUNT,
         };
         const scope = openNetworkScope(network);
-        // Whoever believed that it had failed may be making it again.
-        if (await hearOfSentDeposit(scope)) throw new Error('PELVASTRA_DEPOSIT_EARLIER_SENT');
+        await requireNoNews(scope);
         const balances = await readDepositWalletBalances(scope, network);
         if (balances.nativeBalance === 0n) throw new Error('BOX_PAYMENT_GAS_INSUFFICIENT');
         if (balances.tokenBalance < units) throw new Error('BOX_PAYMENT_USDT_INSUFFICIENT');
@@ -242,6 +253,7 @@ export function createDepositFlow(initial: DepositPorts): DepositFlow {
             quoted,
             ports.authorization.authenticate,
             turn,
+            () => requireNoNews(scope),
           );
           setState({ txHash: signed });
           keepUnreportedDeposit(scope, { draft, txHash: signed });

@@ -43,6 +43,7 @@ let reported: string[];
 /** What the service says of a payment that it is told of. */
 let reportAnswer: () => Response | null;
 let isServiceAway: boolean;
+let onPasscodeAsked: () => void;
 const expireTime = Date.now() + 900_000;
 
 beforeAll(initI18n);
@@ -54,6 +55,7 @@ beforeEach(async () => {
   reported = [];
   reportAnswer = () => null;
   isServiceAway = false;
+  onPasscodeAsked = () => {};
   const deposits = new Map<string, object>();
   const entry = {
     id: '9',
@@ -125,7 +127,13 @@ async function openForm(requireCurrent = () => {}) {
   };
   const flow = createDepositFlow({
     request: request as never,
-    authorization: { scopeForCurrent: () => scope, authenticate: (run) => run(PIN) },
+    authorization: {
+      scopeForCurrent: () => scope,
+      authenticate: (run) => {
+        onPasscodeAsked();
+        return run(PIN);
+      },
+    },
     recovery: { beforeSend: async () => {} } as never,
     enqueueTask: (() => {}) as never,
   });
@@ -384,4 +392,52 @@ test.each<{ actions: RecoveryAction[]; isPaid: boolean }>([
   expect(reported).toEqual(isPaid ? [latest] : []);
   expect(listToasts()).toEqual(isPaid ? [t('pelvastra.deposit.sent')] : []);
   expect(listUnreportedDeposits(scope)).toHaveLength(isPaid ? 0 : 1);
+});
+
+test('who hears of an earlier deposit while typing makes none with the next press', async () => {
+  await payUnheard();
+  const { flow } = await openForm();
+  // The sheet's own look, which ends long before anybody has typed an amount.
+  await reportEarlierDeposits(await openScope());
+  expect(listToasts()).toEqual([t('pelvastra.deposit.sent')]);
+  await flow.create();
+  const error = 'pelvastra.deposit.earlierSent';
+  expect(flow.store.getState()).toMatchObject({ error, draft: null, payment: null });
+  await flow.create();
+  expect(flow.store.getState()).toMatchObject({ error: null, quote: expect.anything() });
+});
+
+test('an earlier deposit that is found while the passcode is asked for bars the new one', async () => {
+  await payUnheard();
+  let isHidden = true;
+  const { handle } = world.chain;
+  jest.spyOn(world.chain, 'handle').mockImplementation((body) => {
+    if (isHidden && body.includes('eth_getTransactionReceipt')) throw new TypeError('Timeout');
+    return handle(body);
+  });
+  const { flow } = await openQuotedDeposit();
+  onPasscodeAsked = () => {
+    isHidden = false;
+  };
+  await flow.confirm();
+  expect(flow.store.getState().error).toBe('pelvastra.deposit.earlierSent');
+  expect(await world.tokensOf(RECIPIENT as Address)).toBe(AMOUNT);
+  await flow.confirm();
+  expect(await world.tokensOf(RECIPIENT as Address)).toBe(2n * AMOUNT);
+});
+
+test('news of an earlier deposit outlasts another load of the form', async () => {
+  await payUnheard();
+  isServiceAway = true;
+  const { flow } = await openForm();
+  expect(flow.store.getState()).toMatchObject({ networks: null, error: expect.anything() });
+  isServiceAway = false;
+  await reportEarlierDeposits(await openScope());
+  expect(listToasts()).toEqual([t('pelvastra.deposit.sent')]);
+  await flow.load();
+  await flow.create();
+  const error = 'pelvastra.deposit.earlierSent';
+  expect(flow.store.getState()).toMatchObject({ error, draft: null, payment: null, amount: '7' });
+  await flow.create();
+  expect(flow.store.getState()).toMatchObject({ error: null, quote: expect.anything() });
 });

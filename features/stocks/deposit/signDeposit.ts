@@ -27,6 +27,7 @@ export async function signDeposit(
   { draft, payment, quote }: QuotedDeposit,
   authenticate: WalletAuthorization['authenticate'],
   turn: EvmSendTurn,
+  requireNoNews: () => Promise<void>,
 ): Promise<Hex> {
   const { order, network } = payment;
   const requireReady = () => {
@@ -35,6 +36,8 @@ export async function signDeposit(
     if (!isDepositOpen(payment)) throw new Error('PELVASTRA_DEPOSIT_EXPIRED');
   };
   const checkBeforeSign = async () => {
+    // The owner may have heard of an earlier deposit while the passcode was asked for.
+    await requireNoNews();
     const latest = await session.query(draft, true);
     requireSameDeposit(latest, payment);
     const isUnsent =

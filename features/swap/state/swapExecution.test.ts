@@ -157,6 +157,9 @@ test('a swap that is mined while another app is in front is told at the return, 
   execution.enter();
   await new Promise((done) => setTimeout(done, 300));
   expect(shown()).toMatchObject(told);
+  // Another swap may be made on another page.
+  execution.leave(true);
+  expect(shown()).toMatchObject({ state: { status: 'idle' }, currentSwap: null });
   await confirm();
   expect(await bench.countSwaps()).toBe(2);
 });
@@ -177,6 +180,24 @@ test('whoever left while an approval waited learns at the next visit that it is 
   const approved = { action: 'approve', status: 'confirmed' };
   await waitFor(() => expect(next.store.getState().state).toMatchObject(approved));
   expect(journals()).toEqual([]);
+});
+
+test('whoever makes a swap again without knowing that it went through is told first', async () => {
+  await bench.chain.request('evm_setAutomine', false);
+  await confirm();
+  const { txHash } = shown().state;
+  await bench.chain.request('evm_setAutomine', true);
+  await bench.chain.request('evm_mine');
+  // Its page was opened anew, and could not look yet.
+  execution = createSwapExecution(input, () => {});
+  await expect(confirm()).rejects.toThrow('SWAP_EARLIER_FOUND');
+  expect(shown()).toMatchObject({
+    ...{ error: null, lastEnded: txHash, currentSwap: { hash: txHash } },
+    state: { status: 'confirmed', txHash },
+  });
+  expect(await bench.countSwaps()).toBe(1);
+  await confirm();
+  expect(await bench.countSwaps()).toBe(2);
 });
 
 test('a swap from before the start is found while the tokens of the next one load', async () => {

@@ -10,6 +10,7 @@ import {
   rebroadcastSwapTransaction,
 } from '../execution/rebroadcastSwapTransaction';
 import type { SwapScope } from '../execution/swapScope';
+import { isToldOtherwise } from '../rules/isToldOtherwise';
 import { publicSwapError } from '../rules/publicSwapError';
 import { buildExecutionKey, buildSwapScope } from './executionScope';
 import { renewInstruction } from './renewInstruction';
@@ -22,11 +23,6 @@ import {
 } from './swapExecutionState';
 import { createSwapFollower, type PublishSwap } from './swapFollower';
 import { createSwapPreparation } from './swapPreparation';
-
-const CANCELLATIONS: readonly string[] = [
-  'WALLET_OWNERSHIP_AUTH_CANCELLED',
-  'SOCIAL_WALLET_AUTH_CANCELLED',
-];
 
 /**
  * Carries one trade at a time from quote to history. Whatever is published belongs to the user,
@@ -96,8 +92,13 @@ export function createSwapExecution(
   }
 
   /** A prompt that nobody sees must not go on holding the send lock. */
-  const leave = () => {
+  const leave = (isPageLeft = false) => {
     reset(false);
+    // Whoever comes back from another page may have swapped there.
+    const { state } = getState();
+    if (isPageLeft && state.status !== 'idle' && state.requiresRequote) {
+      setState({ state: IDLE_SWAP, currentSwap: null });
+    }
     input.cancelPrompts();
   };
 
@@ -119,7 +120,7 @@ export function createSwapExecution(
       const error = isCalledOff
         ? new Error('SOCIAL_WALLET_AUTH_CANCELLED')
         : publicSwapError(cause);
-      if (stillHolds(scope.requireCurrent) && !isCancellation(error)) {
+      if (stillHolds(scope.requireCurrent) && !isToldOtherwise(error)) {
         const { state } = getState();
         publish(key, { error, state: state.txHash ? state : IDLE_SWAP });
       }
@@ -185,6 +186,7 @@ export function createSwapExecution(
         operate(async (scope, key) => {
           publish(key, { confirmPhase: 'checking' });
           try {
+            await follower.requireNoNews(scope, key);
             await withEvmSendLock(scope, (turn) =>
               executeBitgetSwap({
                 scope,
@@ -200,7 +202,7 @@ export function createSwapExecution(
           } catch (cause) {
             const error = publicSwapError(cause);
             const msLeft = review.terms.expiresAt - clock.now();
-            if (!isCancellation(error)) devWarn('[swap.confirm]', error.message, msLeft);
+            if (!isToldOtherwise(error)) devWarn('[swap.confirm]', error.message, msLeft);
             throw error;
           } finally {
             publish(key, { confirmPhase: null });
@@ -245,8 +247,4 @@ export function createSwapExecution(
 
 function isAlreadyThrough(error: unknown): boolean {
   return error instanceof Error && error.message === 'RECOVERY_ORIGINAL_CONFIRMED';
-}
-
-function isCancellation({ message }: Error): boolean {
-  return CANCELLATIONS.includes(message);
 }

@@ -36,6 +36,8 @@ export interface SwapExecutionState {
   ownershipNotice: boolean;
   /** Something was sent, and nobody knows what became of it. */
   hasLookFailed: boolean;
+  /** The last transaction that was found to have ended: the balance is another one. */
+  lastEnded: string | undefined;
 }
 
 export interface SwapExecution {
@@ -45,7 +47,8 @@ export interface SwapExecution {
   enter: () => void;
   /** The same look, which rejects when it fails. */
   lookQuietly: () => Promise<void>;
-  leave: () => void;
+  /** Another app is in front, or another page. */
+  leave: (isPageLeft?: boolean) => void;
   /** Looks how the shown swap is doing. False when this is no time for it. */
   poll: () => boolean;
   operations: SwapOperations;
@@ -85,4 +88,5 @@ export const IDLE_EXECUTION: Omit<SwapExecutionState, 'key'> = {
   currentSwap: null,
   ownershipNotice: false,
   hasLookFailed: false,
+  lastEnded: undefined,
 };

@@ -13,6 +13,8 @@ export interface SwapFollower {
   /** Shows an outcome, and brings a settled one into the history. */
   adopt: (scope: SwapScope, key: string, outcome: SwapOutcome | null) => Promise<void>;
   look: (scope: SwapScope, key: string) => Promise<SwapOutcome | null>;
+  /** Whoever hasn't heard what became of the last swap may be making it again: it is shown first. */
+  requireNoNews: (scope: SwapScope, key: string) => Promise<void>;
   /** For nobody who asked: a swap that ended unseen is only noted, an approval opens the way to one. */
   lookQuietly: (scope: SwapScope, key: string) => Promise<void>;
   /** The nonce is given for a transaction that has just been sent. */
@@ -33,7 +35,11 @@ export function createSwapFollower(
   const adopt: SwapFollower['adopt'] = async (scope, key, outcome) => {
     const settled = outcome && (await settleSwap(scope, outcome, getShown().currentSwap));
     const state = chooseShown(outcome, getShown().state);
-    publish(key, settled ? { state, currentSwap: settled } : { state });
+    publish(key, {
+      state,
+      ...(settled && { currentSwap: settled }),
+      ...(outcome?.requiresRequote && { lastEnded: outcome.txHash }),
+    });
   };
 
   const resume = async (scope: SwapScope) => {
@@ -49,12 +55,20 @@ export function createSwapFollower(
       await adopt(scope, key, outcome);
       return outcome;
     },
+    requireNoNews: async (scope, key) => {
+      const outcome = await resume(scope);
+      const isSwapped = outcome?.action === 'swap' && outcome.status === 'confirmed';
+      if (!outcome || (outcome.requiresRequote && !isSwapped)) return;
+      await adopt(scope, key, outcome);
+      throw new Error('SWAP_EARLIER_FOUND');
+    },
     lookQuietly: async (scope, key) => {
       const outcome = await resume(scope);
       // Another look may have shown it meanwhile.
       if (isFollowed(getShown().state)) await adopt(scope, key, outcome);
       else if (outcome?.requiresRequote) {
         await settleSwap(scope, outcome, null);
+        publish(key, { lastEnded: outcome.txHash });
         if (isMinedApproval(outcome) && !isFollowed(getShown().state)) {
           publish(key, { state: outcome });
         }

@@ -29,7 +29,15 @@ let swap: NativeSwapController;
 let client: QueryClient;
 let setFocused: (isFocused: boolean) => void;
 
+let visitAgain: () => void;
+
 function Page() {
+  const [visit, setVisit] = useState(0);
+  visitAgain = () => setVisit(visit + 1);
+  return <Visit key={visit} />;
+}
+
+function Visit() {
   const [isFocused, setIsFocused] = useState(true);
   setFocused = setIsFocused;
   swap = useNativeSwapController('token', isFocused, false);
@@ -166,6 +174,35 @@ test('a swap that the history settles leaves no old balance on its page', async 
   act(() => setFocused(true));
   await until(() => (swap.balance ?? before) < before);
   expect(swap.execution.state.status).toBe('idle');
+});
+
+test('a swap that ends while its reopened page could not look leaves no old balance either', async () => {
+  const query = 'network=BSC&tokenAddress=0x55d398326f99059ff775485246999027b3197955&side=buy';
+  await open(query);
+  await until(() => swap.balance !== null);
+  const before = swap.balance ?? 0n;
+  act(() => swap.setAmount('0.5'));
+  await until(() => swap.quote !== null);
+  await act(swap.openTrade);
+  standin.conditions.holdMining();
+  const confirmed = start(swap.confirmTrade);
+  await enterPin();
+  await act(() => confirmed);
+  await until(() => swap.execution.state.status === 'pending');
+  standin.faults.add({ path: '*', asking: 'eth_getTransactionReceipt', status: 500 });
+  act(visitAgain);
+  await until(() => swap.execution.hasLookFailed);
+  await until(() => swap.balance === before);
+  standin.faults.clear();
+  standin.faults.add({ path: '*', asking: 'eth_gasPrice', status: 500 });
+  standin.conditions.releaseMining();
+  await waitFor(() => expect(swap.execution.hasLookFailed).toBe(false), { timeout: 25_000 });
+  // Rather none than the old one.
+  await until(() => swap.balanceError);
+  expect(swap.balance).toBeNull();
+  standin.faults.clear();
+  act(swap.refreshBalance);
+  await until(() => (swap.balance ?? before) < before);
 });
 
 test('a token that only its contract finds can be chosen again', async () => {

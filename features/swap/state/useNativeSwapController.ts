@@ -62,7 +62,9 @@ export function useNativeSwapController(
   const { state, busy } = execution;
   const isSwapOpen = state.status !== 'idle' && !state.requiresRequote;
 
-  const balance = useSwapBalance(network, accountAddress, src, isSwapOpen);
+  const { hasLookFailed, lastEnded } = execution;
+  const standing = isSwapOpen || hasLookFailed ? 'open' : lastEnded;
+  const balance = useSwapBalance(network, accountAddress, src, standing);
   const inputError = findInputError(amount, src, balance.data);
   const isAppActive = useSyncExternalStore(appState.subscribe, appState.current) === 'active';
   const isFormInSight = focused && isAppActive && !overlayOpen && !busy && !isSwapOpen;

@@ -65,7 +65,7 @@ export function useNativeSwapExecution({ userId, contextKey, isFocused }: SwapEx
     return () => {
       unsubscribe();
       presence.setFocused(false);
-      execution.leave();
+      execution.leave(true);
     };
   }, [execution, presence, isFocused]);
 

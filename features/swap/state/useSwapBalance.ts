@@ -1,4 +1,4 @@
-import { useQuery } from '@tanstack/react-query';
+import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { useEffect, useRef } from 'react';
 import { erc20Abi, getAddress } from 'viem';
 import type { Network } from '@/config/network';
@@ -17,13 +17,17 @@ export interface SwapBalance {
   coinBalance: bigint;
 }
 
-/** `isSwapOpen`: once it has ended, wherever that was noticed, the balance is another one. */
+/**
+ * `standing` is "open" while a swap is under way, or may be, and then names the last that has ended.
+ * After that the balance is another one.
+ */
 export function useSwapBalance(
   network: Network | null,
   owner: string,
   token: SwapToken | null,
-  isSwapOpen: boolean,
+  standing: string | undefined,
 ) {
+  const client = useQueryClient();
   const { data, isError, refetch } = useQuery({
     queryKey: ['swap', 'balance', network, owner, token?.address],
     queryFn: () => (network && token ? readBalance(network, owner, token) : null),
@@ -31,11 +35,13 @@ export function useSwapBalance(
     retry: 1,
     refetchOnWindowFocus: false,
   });
-  const wasSwapOpen = useRef(false);
+  const known = useRef(standing);
   useEffect(() => {
-    if (wasSwapOpen.current && !isSwapOpen) void refetch();
-    wasSwapOpen.current = isSwapOpen;
-  }, [isSwapOpen, refetch]);
+    if (known.current === standing) return;
+    known.current = standing;
+    // The old one goes at once: its new reading may fail, and one from before may still be under way.
+    if (standing !== 'open') void client.resetQueries({ queryKey: ['swap', 'balance'] });
+  }, [client, standing]);
   return { data: data ?? null, isError, refresh: () => void refetch() };
 }
 

@@ -50,6 +50,8 @@ export function useTicketAsset(
 
   return {
     account: account.query,
+    /** Stays so while a look is under way: what the page says of it must not come and go. */
+    isAccountFailed: account.query.isFetched && !account.query.isSuccess,
     market: market.query,
     activities: activities.query,
     enabled: account.enabled,

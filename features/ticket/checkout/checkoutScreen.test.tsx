@@ -170,3 +170,32 @@ test('after a failed read an unpaid order is out of sight until the connection i
   screen.getByText(unpaid);
   expect(screen.queryByText(t('ticketCheckout.unknown'))).toBeNull();
 });
+
+test.each<{ read: string; again: () => Promise<void> }>([
+  { read: 'asked for', again: () => press(t('ticketCheckout.refresh')) },
+  {
+    read: 'at the return to the app',
+    again: async () => {
+      await act(async () => setAppStatus('background'));
+      await act(async () => setAppStatus('active'));
+    },
+  },
+])(
+  'an order seen completed is let go with one press after a failed read $read',
+  async ({ again }) => {
+    await press(t('ticketCheckout.create'));
+    await findEnabled(t('ticketCheckout.prepare'));
+    const [order] = service.orders.values();
+    const times = { paidAt: order?.createdAt, paymentVerifiedAt: order?.createdAt };
+    Object.assign(order ?? {}, { status: 'completed', txHash: `0x${'9'.repeat(64)}`, ...times });
+    await press(t('ticketCheckout.refresh'));
+    await findEnabled(t('ticketCheckout.finish'));
+    gate = Promise.reject(new TypeError('Network request failed'));
+    gate.catch(() => undefined);
+    await again();
+    await screen.findByText(t('ticketCheckout.unknown'));
+    gate = Promise.resolve();
+    await press(t('ticketCheckout.finish'));
+    await findEnabled(t('ticketCheckout.create'));
+  },
+);

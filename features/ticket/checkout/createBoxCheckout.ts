@@ -45,8 +45,11 @@ export interface BoxCheckout extends TicketMachine<BoxCheckoutState> {
   pay: (authentication: PaymentAuthentication) => Promise<void>;
   /** Sends the payment that is signed already, or forgets it where no node would take it any more. */
   resume: () => Promise<void>;
-  /** Gives an unsigned purchase up, or lets go of one that is over or can't be paid any more. */
-  cancelUnsigned: () => Promise<void>;
+  /**
+   * Gives an unsigned purchase up, or lets go of one that is over or can't be paid any more. `shown` is
+   * the order in sight, which its page may know from before this checkout.
+   */
+  cancelUnsigned: (shown?: BoxPurchase | null) => Promise<void>;
 }
 
 interface Steps extends TicketSteps<BoxCheckoutState> {
@@ -243,14 +246,13 @@ export function createBoxCheckout(context: BoxCheckoutContext): BoxCheckout {
         });
       }),
 
-    cancelUnsigned: () =>
+    cancelUnsigned: (shown = store.getState().order) =>
       run(async (steps) => {
-        const { order: shown } = store.getState();
         const known = await load(steps);
         const { intent, order } = known;
         if (!intent) return;
         // Whoever gives up what looked unpaid learns first that it is over: it may have been paid.
-        if (order && isTerminalPurchase(order) && !(shown && isTerminalPurchase(shown))) return;
+        if (order && isTerminalPurchase(order) && !isShownOver(order, shown)) return;
         const isOver =
           order !== null && (isTerminalPurchase(order) || known.standing === 'overtaken');
         if (!isOver) await release(steps, intent, known);
@@ -276,4 +278,8 @@ function isAsConfirmed(order: BoxPurchase, { permit }: BoxCheckoutConfirmation):
 
 function confirmAgain(): Error {
   return new Error('BOX_CHECKOUT_CONFIRM_AGAIN');
+}
+
+function isShownOver({ orderNo }: BoxPurchase, shown: BoxPurchase | null): boolean {
+  return shown?.orderNo === orderNo && isTerminalPurchase(shown);
 }

@@ -1,7 +1,6 @@
 import { useEffect, useState } from 'react';
 import type { TicketFunds } from '@/payments/funds/ticketFunds';
 import { clock } from '@/platform/clock/clock';
-import { runAt } from '@/platform/clock/runAt';
 import { useLookAgain } from '@/ui/navigation/useLookAgain';
 import { usePaymentBeingSent } from '@/wallet/order-payments/usePaymentBeingSent';
 import { useSelectedAccount } from '@/wallet/session/useSelectedAccount';
@@ -54,7 +53,8 @@ export function useTicketCheckout(funds: TicketFunds) {
   useEffect(() => {
     if (!machine || !quote) return;
     const left = quote.expiresAt - clock.monotonicNow();
-    return runAt(clock.now() + left, () => void machine.restore());
+    const timer = setTimeout(() => void machine.restore(), left);
+    return () => clearTimeout(timer);
   }, [machine, quote]);
 
   useLookAgain(isReadFailed(state), async () => machine?.restoreWhenReadable());
@@ -68,8 +68,9 @@ export function useTicketCheckout(funds: TicketFunds) {
     enabled: phase === 'idle',
   });
 
+  const known = useKnownCheckout(state);
   return {
-    ...useKnownCheckout(state),
+    ...known,
     busy: machine === null || phase === 'loading' || phase === 'working',
     /** Also by a page that was left. */
     isSending,
@@ -82,7 +83,7 @@ export function useTicketCheckout(funds: TicketFunds) {
     prepare: () => void machine?.prepare(),
     recover: () => void machine?.restore(),
     resume: () => void machine?.resume(),
-    cancelUnsigned: () => void machine?.cancelUnsigned(),
+    cancelUnsigned: () => void machine?.cancelUnsigned(known.order),
     /** The buyer agrees to the summary. */
     authorize: () => {
       if (credentialKind === 'biometrics') void machine?.pay({ kind: credentialKind });

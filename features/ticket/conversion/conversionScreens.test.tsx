@@ -271,3 +271,31 @@ test('an exchange whose answer was lost is looked for while its page is open', a
   await waitFor(() => expect(screen.queryByText(pending)).toBeNull());
   jest.useRealTimers();
 });
+
+test('the notice that the balance is missing stays while a look is under way', async () => {
+  let wait = Promise.resolve();
+  let looks = 0;
+  setHttpHandler(async (url, init) => {
+    if (!url.includes('account')) return answerRequest(url, init);
+    looks += 1;
+    await wait;
+    throw new TypeError('Network request failed');
+  });
+  open(FlashContent);
+  const notice = t('ticketFunds.balanceUnavailable');
+  await screen.findByText(notice);
+  type(t('ticketFlashForm.quantity'), '5');
+  await act(async () => setAppStatus('background'));
+  await act(async () => setAppStatus('active'));
+  await screen.findByText(notice);
+  let end = () => {};
+  wait = new Promise((resolve) => {
+    end = resolve;
+  });
+  const before = looks;
+  await waitFor(() => expect(looks).toBe(before + 1), { timeout: 15_000 });
+  const isShown = screen.queryByText(notice) !== null;
+  await act(async () => end());
+  await screen.findByText(notice);
+  expect(isShown).toBe(true);
+}, 30_000);

@@ -11,7 +11,7 @@ import { useUnlessHindered } from './useUnlessHindered';
 export function useFlashForm(funds: TicketFunds) {
   const [text, setText] = useState('');
   const quantity = parseFlashQuantity(text);
-  const { account, enabled, refresh } = useTicketAsset(funds, 'pts', 'account');
+  const { account, isAccountFailed, enabled, refresh } = useTicketAsset(funds, 'pts', 'account');
   const market = useTicketMarketSession(funds);
   const quote = useTicketFlashQuote(funds, quantity);
   const { data: offer, isFetching, isError } = quote.query;
@@ -26,7 +26,6 @@ export function useFlashForm(funds: TicketFunds) {
   });
   if (held && !enabled) setHeld(null);
 
-  const isAccountFailed = account.isError;
   const available = enabled && !isAccountFailed ? account.data?.ptsAvailable : undefined;
   const obstacle = findFlashObstacle({
     text,

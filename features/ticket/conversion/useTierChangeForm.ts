@@ -14,7 +14,7 @@ export function useTierChangeForm(funds: TicketFunds) {
   const [tier, setTier] = useState<ConvertibleTier>('T2');
   const [text, setText] = useState('');
   const quantity = Number(text);
-  const { account, enabled, refresh } = useTicketAsset(funds, 'ticket', 'account');
+  const { account, isAccountFailed, enabled, refresh } = useTicketAsset(funds, 'ticket', 'account');
   const market = useTicketMarketSession(funds);
   const [isReviewing, setReviewing] = useState(false);
   const { busyWith, start } = useTicketConversion(funds, 'tier', () => {
@@ -25,7 +25,6 @@ export function useTierChangeForm(funds: TicketFunds) {
   });
   if (isReviewing && !enabled) setReviewing(false);
 
-  const isAccountFailed = account.isError;
   const holdings = enabled && !isAccountFailed ? account.data?.holdings : null;
   const available = holdings?.tiers.find((row) => row.tier === tier)?.heldQuantity;
   const obstacle = findTierObstacle({

@@ -3,7 +3,6 @@ import { appState } from '@/platform/app-state/appState';
 import { callTones } from '@/platform/call-audio/callTones';
 import type { ToneLoop } from '@/platform/call-audio/toneTypes';
 import { clock } from '@/platform/clock/clock';
-import { runAt } from '@/platform/clock/runAt';
 import { createQueue } from '@/platform/queue/createQueue';
 import { type CallToneState, isSoundTaken, syncCallAudioMode } from './callAudioMode';
 import {
@@ -31,8 +30,10 @@ export class CallRinging {
     private readonly call: CallToneState,
     private readonly expiresAt: number,
   ) {
+    // A clock that is put back lets nothing ring longer.
+    const timer = setTimeout(() => this.end(), expiresAt - clock.now());
     this.endings = [
-      runAt(expiresAt, () => this.end()),
+      () => clearTimeout(timer),
       appState.subscribe((status) => {
         // The system's screen rings on.
         if (status !== 'active' && (call.stage === 'calling' || this.isRingtoneOn)) this.end();
