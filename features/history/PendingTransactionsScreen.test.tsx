@@ -135,3 +135,21 @@ test('a replacement whose answer was lost is uncertain only until the page knows
   await findOutcome('cancelled', 1);
   expect(screen.queryByText(uncertain)).toBeNull();
 }, 60_000);
+
+test('a replacement from before the visit is told of, though the list hears of its block first', async () => {
+  await payAndRecord(0);
+  open();
+  await screen.findByText(t('pendingTransactions.cancel'));
+  await cancelWith(PIN.credential);
+  const pending = t('pendingTransactions.outcomes.cancelPending', { nonce: 0 });
+  await screen.findByText(pending);
+  screen.unmount();
+  client.clear();
+  open();
+  await screen.findByText(pending);
+  const looks = { queryKey: ['wallet-recovery-outcome'] };
+  await waitFor(() => expect(client.getQueriesData(looks).at(-1)?.[1]).toBe('pending'));
+  await world.mine();
+  await act(() => client.refetchQueries({ queryKey: ['wallet-pending-recovery'] }));
+  await screen.findByText(t('pendingTransactions.outcomes.cancelled', { nonce: 0 }));
+});

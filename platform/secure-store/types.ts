@@ -11,7 +11,7 @@ export interface SecureStore {
   get(key: string, protection?: SecureItemPrompt): Promise<string | null>;
   /** Resolves once the value outlives the app; after a failure the earlier one stands. */
   set(key: string, value: string, protection?: SecureItemPrompt): Promise<void>;
-  /** For what can be had anew: with a full disk the value counts until the app ends. */
+  /** For what may get lost: with a full disk the value counts until the app ends. */
   setWhileRunning(key: string, value: string): Promise<void>;
   remove(key: string): Promise<void>;
 }

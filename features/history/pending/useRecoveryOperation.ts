@@ -30,8 +30,9 @@ interface Watch {
 export function useRecoveryOperation(watch: Watch): PendingRecoveryOperation | null {
   const { scopeKey, scopeForCurrent, submitted, data, isWatched, refresh } = watch;
   const attempt = submitted ?? data?.attempts.at(-1);
-  const isEarlier = attempt !== submitted && (attempt?.nonce ?? 0) < (data?.latestNonce ?? 0);
-  const { data: outcome = 'pending' } = useQuery({
+  const isEarlier =
+    attempt !== undefined && attempt !== submitted && attempt.nonce < (data?.latestNonce ?? 0);
+  const { data: outcome = 'pending', refetch } = useQuery({
     queryKey: ['wallet-recovery-outcome', scopeKey, attempt?.txHash],
     queryFn: attempt
       ? async () => {
@@ -50,6 +51,10 @@ export function useRecoveryOperation(watch: Watch): PendingRecoveryOperation | n
     refetchInterval: ({ state }) => (isEarlier || isSettled(state.data) ? false : INTERVAL_MS),
     refetchOnWindowFocus: false,
   });
+  // The list may hear of the block first, which ends the looks.
+  useEffect(() => {
+    if (isEarlier) void refetch({ cancelRefetch: false });
+  }, [isEarlier, refetch]);
   // biome-ignore lint/correctness/useExhaustiveDependencies: once for each answer that changes.
   useEffect(() => {
     if (outcome !== 'pending') refresh();

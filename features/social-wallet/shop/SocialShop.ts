@@ -30,10 +30,12 @@ interface SocialShopPorts extends ShopOperationPorts {
   newRequestId(): string;
 }
 
+/** One for all pages of the shop: what one of them asked before another one's order is out of date. */
+const readings = new LatestWork();
+
 /** The shop of one user and wallet: points, what they buy, and what is worn. */
 export class SocialShop extends ShopOperations {
   readonly #ports: SocialShopPorts;
-  readonly #readings = new LatestWork();
   #cursor = '';
 
   constructor(ports: SocialShopPorts) {
@@ -45,7 +47,6 @@ export class SocialShop extends ShopOperations {
   readonly refresh = () =>
     this.run(async () => {
       this.change({ ready: false });
-      await this.loadPending();
       await this.reload();
     });
 
@@ -207,10 +208,11 @@ export class SocialShop extends ShopOperations {
     await this.reload().catch(this.#ports.onError);
   };
 
-  /** A step of an operation: what the shop, the points and the wallet are now. */
+  /** A step of an operation: what is pending, and what the shop, the points and the wallet are now. */
   readonly reload = async (): Promise<void> => {
     const { scope, shop } = this.#enter();
-    const isNewest = this.#readings.begin(() => true);
+    const isNewest = readings.begin(() => true);
+    await this.loadPending();
     const [config, points, inventory, wallet] = await Promise.all([
       shop.config(),
       shop.points(),

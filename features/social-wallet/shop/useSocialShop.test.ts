@@ -146,3 +146,17 @@ test.each([
   await pass(0);
   expect(result.current.state).toMatchObject(last.shown);
 });
+
+test("a page that asked before another page's order sells nothing by the late answer", async () => {
+  road = 'slow';
+  const { result } = await openShop();
+  expect(late).toHaveLength(3);
+  road = 'open';
+  const { buy } = await openShop();
+  await buy(() => {});
+  for (const answer of late) answer();
+  await pass(0);
+  expect(result.current.state.ready).toBe(false);
+  await pass(10);
+  expect(result.current.state).toMatchObject({ ready: true, points: { purchased: '700' } });
+});

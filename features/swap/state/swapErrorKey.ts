@@ -34,6 +34,7 @@ const CODES_BY_KEY: Readonly<Partial<Record<SwapErrorKey, string>>> = {
   busy: 'SWAP_BUSY',
   pendingWalletTransaction: 'RECOVERY_SEND_BUSY RECOVERY_NONCE_BLOCKED RECOVERY_NONCE_CHANGED',
   unknown: 'SWAP_SIGNING_UNKNOWN',
+  earlierFound: 'SWAP_EARLIER_FOUND',
   recoveryUnavailable: 'SWAP_RECEIPT_UNAVAILABLE SWAP_RECEIPT_INVALID SWAP_STORAGE_INVALID',
   verificationExpired: 'SWAP_OWNERSHIP_EXPIRED',
   signatureCancelled: 'SOCIAL_WALLET_AUTH_CANCELLED WALLET_OWNERSHIP_AUTH_CANCELLED',

@@ -192,7 +192,11 @@ test('whoever makes a swap again without knowing that it went through is told fi
   execution = createSwapExecution(input, () => {});
   await expect(confirm()).rejects.toThrow('SWAP_EARLIER_FOUND');
   expect(shown()).toMatchObject({
-    ...{ error: null, lastEnded: txHash, currentSwap: { hash: txHash } },
+    ...{
+      error: { message: 'SWAP_EARLIER_FOUND' },
+      lastEnded: txHash,
+      currentSwap: { hash: txHash },
+    },
     state: { status: 'confirmed', txHash },
   });
   expect(await bench.countSwaps()).toBe(1);

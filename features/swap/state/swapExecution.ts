@@ -10,7 +10,6 @@ import {
   rebroadcastSwapTransaction,
 } from '../execution/rebroadcastSwapTransaction';
 import type { SwapScope } from '../execution/swapScope';
-import { isToldOtherwise } from '../rules/isToldOtherwise';
 import { publicSwapError } from '../rules/publicSwapError';
 import { buildExecutionKey, buildSwapScope } from './executionScope';
 import { renewInstruction } from './renewInstruction';
@@ -23,6 +22,11 @@ import {
 } from './swapExecutionState';
 import { createSwapFollower, type PublishSwap } from './swapFollower';
 import { createSwapPreparation } from './swapPreparation';
+
+const CANCELLATIONS: readonly string[] = [
+  'WALLET_OWNERSHIP_AUTH_CANCELLED',
+  'SOCIAL_WALLET_AUTH_CANCELLED',
+];
 
 /**
  * Carries one trade at a time from quote to history. Whatever is published belongs to the user,
@@ -120,7 +124,7 @@ export function createSwapExecution(
       const error = isCalledOff
         ? new Error('SOCIAL_WALLET_AUTH_CANCELLED')
         : publicSwapError(cause);
-      if (stillHolds(scope.requireCurrent) && !isToldOtherwise(error)) {
+      if (stillHolds(scope.requireCurrent) && !isCancellation(error)) {
         const { state } = getState();
         publish(key, { error, state: state.txHash ? state : IDLE_SWAP });
       }
@@ -202,7 +206,7 @@ export function createSwapExecution(
           } catch (cause) {
             const error = publicSwapError(cause);
             const msLeft = review.terms.expiresAt - clock.now();
-            if (!isToldOtherwise(error)) devWarn('[swap.confirm]', error.message, msLeft);
+            if (!isCancellation(error)) devWarn('[swap.confirm]', error.message, msLeft);
             throw error;
           } finally {
             publish(key, { confirmPhase: null });
@@ -247,4 +251,8 @@ export function createSwapExecution(
 
 function isAlreadyThrough(error: unknown): boolean {
   return error instanceof Error && error.message === 'RECOVERY_ORIGINAL_CONFIRMED';
+}
+
+function isCancellation({ message }: Error): boolean {
+  return CANCELLATIONS.includes(message);
 }

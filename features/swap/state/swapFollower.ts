@@ -15,7 +15,7 @@ export interface SwapFollower {
   look: (scope: SwapScope, key: string) => Promise<SwapOutcome | null>;
   /** Whoever hasn't heard what became of the last swap may be making it again: it is shown first. */
   requireNoNews: (scope: SwapScope, key: string) => Promise<void>;
-  /** For nobody who asked: a swap that ended unseen is only noted, an approval opens the way to one. */
+  /** For nobody who asked: a swap that ended before is only noted, an approval opens the way to one. */
   lookQuietly: (scope: SwapScope, key: string) => Promise<void>;
   /** The nonce is given for a transaction that has just been sent. */
   onRecord: (
@@ -37,6 +37,7 @@ export function createSwapFollower(
     const state = chooseShown(outcome, getShown().state);
     publish(key, {
       state,
+      hasLookFailed: false,
       ...(settled && { currentSwap: settled }),
       ...(outcome?.requiresRequote && { lastEnded: outcome.txHash }),
     });
@@ -57,15 +58,20 @@ export function createSwapFollower(
     },
     requireNoNews: async (scope, key) => {
       const outcome = await resume(scope);
-      const isSwapped = outcome?.action === 'swap' && outcome.status === 'confirmed';
-      if (!outcome || (outcome.requiresRequote && !isSwapped)) return;
+      // One that was told of before has only left its journal behind.
+      if (!outcome?.txHash || outcome.txHash === getShown().lastEnded) return;
+      const isSwapped = outcome.action === 'swap' && outcome.status === 'confirmed';
+      if (outcome.requiresRequote && !isSwapped) return;
       await adopt(scope, key, outcome);
       throw new Error('SWAP_EARLIER_FOUND');
     },
     lookQuietly: async (scope, key) => {
       const outcome = await resume(scope);
       // Another look may have shown it meanwhile.
-      if (isFollowed(getShown().state)) await adopt(scope, key, outcome);
+      const { state, hasLookFailed } = getShown();
+      // Who has had this page open without a word of a swap may be about to make it again.
+      const isNews = hasLookFailed && outcome?.requiresRequote;
+      if (isFollowed(state) || isNews) await adopt(scope, key, outcome);
       else if (outcome?.requiresRequote) {
         await settleSwap(scope, outcome, null);
         publish(key, { lastEnded: outcome.txHash });

@@ -30,6 +30,7 @@ export type SwapErrorKey =
   | 'busy'
   | 'pendingWalletTransaction'
   | 'unknown'
+  | 'earlierFound'
   | 'recoveryUnavailable'
   | 'verificationExpired'
   | 'signatureCancelled'

@@ -2,7 +2,6 @@ import { createStore, type StoreApi } from 'zustand/vanilla';
 import { captureError } from '@/api/log/captureError';
 import { clock } from '@/platform/clock/clock';
 import type { BitgetSwapReview } from '../execution/bitgetSwapReview';
-import { isToldOtherwise } from '../rules/isToldOtherwise';
 import { getSwapQuote } from '../service/getSwapQuote';
 import type { SwapQuote, SwapQuoteRequest, SwapToken } from '../service/swapRecords';
 import type { SwapPair } from './activeSwap';
@@ -76,9 +75,10 @@ export function createSwapTrade(initial: SwapTradeInput): SwapTrade {
     if (getState().quote?.id === quoteId) publish(key, { deadline: clock.now() });
   };
 
-  /** Also whoever has left needs no words: what was sent until then shows by itself. */
-  const isSilent = (error: unknown, messageKey: SwapMessageKey) =>
-    isToldOtherwise(error) || (messageKey === 'identityChanged' && !input.execution.isInFront());
+  /** The user has ended it, or has left: what was sent until then shows by itself. */
+  const isDeparture = (messageKey: SwapMessageKey) =>
+    messageKey === 'signatureCancelled' ||
+    (messageKey === 'identityChanged' && !input.execution.isInFront());
 
   async function askForQuote(isFresh: boolean, signal: AbortSignal): Promise<SwapQuote | null> {
     const { key, request, srcToken, dstToken } = input;
@@ -143,7 +143,7 @@ export function createSwapTrade(initial: SwapTradeInput): SwapTrade {
       const { quote, requestError } = getState();
       const messageKey = swapErrorKey(error);
       if (messageKey === 'expired' && quote) expire(key, quote.id);
-      else if (!isSilent(error, messageKey) && !requestError) {
+      else if (!isDeparture(messageKey) && !requestError) {
         fail(key, 'native_swap_prepare_execution', error, messageKey);
       }
     } finally {
@@ -167,7 +167,7 @@ export function createSwapTrade(initial: SwapTradeInput): SwapTrade {
     } catch (error) {
       const messageKey = swapErrorKey(error);
       const hasMoved = messageKey === 'feeChanged' || messageKey === 'termsChanged';
-      if (isSilent(error, messageKey) || key !== getState().key) return;
+      if (isDeparture(messageKey) || key !== getState().key) return;
       if (messageKey === 'expired') expire(key, review.quoteId);
       else if (hasMoved && !review.terms.approvalRequired) {
         await prepareReview(null, messageKey === 'termsChanged');

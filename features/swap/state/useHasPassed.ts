@@ -1,10 +1,9 @@
-import { useSyncExternalStore } from 'react';
-import { clock } from '@/platform/clock/clock';
+import { useEffect, useState } from 'react';
 import { runAt } from '@/platform/clock/runAt';
 
-/** Draws its component anew once, when the moment comes. */
+/** Draws its component anew once, when the moment comes. It has come for good, wherever the clock goes. */
 export function useHasPassed(moment: number | null): boolean {
-  const subscribe = (onPassed: () => void) =>
-    moment === null ? () => {} : runAt(moment, onPassed);
-  return useSyncExternalStore(subscribe, () => moment !== null && moment <= clock.now());
+  const [passed, setPassed] = useState<number | null>(null);
+  useEffect(() => (moment === null ? undefined : runAt(moment, () => setPassed(moment))), [moment]);
+  return moment !== null && passed === moment;
 }

@@ -197,6 +197,7 @@ test('a swap that ends while its reopened page could not look leaves no old bala
   standin.faults.add({ path: '*', asking: 'eth_gasPrice', status: 500 });
   standin.conditions.releaseMining();
   await waitFor(() => expect(swap.execution.hasLookFailed).toBe(false), { timeout: 25_000 });
+  expect(swap.execution.state.status).toBe('confirmed');
   // Rather none than the old one.
   await until(() => swap.balanceError);
   expect(swap.balance).toBeNull();

@@ -650,6 +650,13 @@ export const nativeSwapMessages = defineMessages({
     vi: 'Chưa thể đọc kết quả của lần hoán đổi trước. Vui lòng thử lại sau.',
     th: 'ยังอ่านผลการสวอปครั้งก่อนไม่ได้ โปรดลองใหม่ภายหลัง',
   },
+  'nativeSwap.earlierFound': {
+    'zh-Hans': '发现你之前的一笔兑换，因此这次没有兑换。再次兑换前，请先查看它。',
+    'zh-Hant': '發現你之前的一筆兌換，因此這次沒有兌換。再次兌換前，請先查看它。',
+    en: "An earlier swap of yours was found, so this one wasn't made. Check that one before you swap again.",
+    vi: 'Đã tìm thấy một lần hoán đổi trước đó của bạn nên lần này không được thực hiện. Hãy kiểm tra nó trước khi hoán đổi lại.',
+    th: 'พบการสวอปก่อนหน้าของคุณ ครั้งนี้จึงไม่ได้สวอป โปรดตรวจสอบรายการนั้นก่อนสวอปอีกครั้ง',
+  },
   'nativeSwap.requestFailed': {
     'zh-Hans': '请求失败，请重试',
     'zh-Hant': '請求失敗，請重試',
