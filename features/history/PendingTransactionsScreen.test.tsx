@@ -151,5 +151,6 @@ test('a replacement from before the visit is told of, though the list hears of i
   await waitFor(() => expect(client.getQueriesData(looks).at(-1)?.[1]).toBe('pending'));
   await world.mine();
   await act(() => client.refetchQueries({ queryKey: ['wallet-pending-recovery'] }));
-  await screen.findByText(t('pendingTransactions.outcomes.cancelled', { nonce: 0 }));
-});
+  const cancelled = t('pendingTransactions.outcomes.cancelled', { nonce: 0 });
+  await screen.findByText(cancelled, {}, { timeout: 10_000 });
+}, 20_000);

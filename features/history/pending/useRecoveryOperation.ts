@@ -30,9 +30,8 @@ interface Watch {
 export function useRecoveryOperation(watch: Watch): PendingRecoveryOperation | null {
   const { scopeKey, scopeForCurrent, submitted, data, isWatched, refresh } = watch;
   const attempt = submitted ?? data?.attempts.at(-1);
-  const isEarlier =
-    attempt !== undefined && attempt !== submitted && attempt.nonce < (data?.latestNonce ?? 0);
-  const { data: outcome = 'pending', refetch } = useQuery({
+  const isEarlier = attempt !== submitted && (attempt?.nonce ?? 0) < (data?.latestNonce ?? 0);
+  const { data: outcome = 'pending' } = useQuery({
     queryKey: ['wallet-recovery-outcome', scopeKey, attempt?.txHash],
     queryFn: attempt
       ? async () => {
@@ -48,13 +47,13 @@ export function useRecoveryOperation(watch: Watch): PendingRecoveryOperation | n
     staleTime: 0,
     gcTime: 0,
     retry: false,
-    refetchInterval: ({ state }) => (isEarlier || isSettled(state.data) ? false : INTERVAL_MS),
+    refetchInterval: ({ state }) => {
+      // A node that has forgotten who used up the nonce won't remember.
+      const isForgotten = isEarlier && state.data === 'replaced_unknown';
+      return isForgotten || isSettled(state.data) ? false : INTERVAL_MS;
+    },
     refetchOnWindowFocus: false,
   });
-  // The list may hear of the block first, which ends the looks.
-  useEffect(() => {
-    if (isEarlier) void refetch({ cancelRefetch: false });
-  }, [isEarlier, refetch]);
   // biome-ignore lint/correctness/useExhaustiveDependencies: once for each answer that changes.
   useEffect(() => {
     if (outcome !== 'pending') refresh();

@@ -20,6 +20,9 @@ export interface ShopOperationPorts {
 /** A request that didn't arrive by then won't. */
 const LATEST_ARRIVAL_MS = 60_000;
 
+/** Rises with whatever changes the pending orders, on any page of the shop. */
+let orderChanges = 0;
+
 /**
  * Runs one operation of the shop at a time. Whatever spends points or money is written down before it is
  * asked for, and stays until its outcome is known, so that nothing is paid twice.
@@ -121,10 +124,17 @@ export abstract class ShopOperations extends StateHolder<SocialShopState> {
   };
 
   readonly clearPending = async (requestId: string): Promise<void> => {
+    orderChanges += 1;
     await this.#ports.pending.remove(this.#ports.scopeKey, requestId);
     this.requireCurrent();
     this.#show(undefined);
   };
+
+  /** Gives what tells whether an order has changed something since. */
+  protected watchOrders(): () => boolean {
+    const before = orderChanges;
+    return () => before !== orderChanges;
+  }
 
   /** Shows what an earlier visit has left open. */
   protected async loadPending(): Promise<void> {
@@ -134,6 +144,7 @@ export abstract class ShopOperations extends StateHolder<SocialShopState> {
   }
 
   async #retain(asked: PendingShopOperation): Promise<void> {
+    orderChanges += 1;
     const saved = await this.#ports.pending.save(this.#ports.scopeKey, asked);
     this.requireCurrent();
     this.#show(saved);

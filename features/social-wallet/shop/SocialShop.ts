@@ -5,7 +5,6 @@ import type { ShopItemKind } from '@/im/model/money/shopRules';
 import type { SocialWalletAsset } from '@/im/model/money/socialWalletPolicy';
 import type { SocialShopApi } from '@/im/requests/money/shop';
 import { ShopRequestError, type ShopScope } from '@/im/requests/money/shopRequest';
-import { LatestWork } from '@/platform/queue/LatestWork';
 import type { TopupOrder } from './payTopup';
 import { isMatchingShopOrder, requireMatchingShopOrder } from './requireMatchingShopOrder';
 import { type ShopOperationPorts, ShopOperations } from './ShopOperations';
@@ -29,9 +28,6 @@ interface SocialShopPorts extends ShopOperationPorts {
   invalidateAppearance(): void;
   newRequestId(): string;
 }
-
-/** One for all pages of the shop: what one of them asked before another one's order is out of date. */
-const readings = new LatestWork();
 
 /** The shop of one user and wallet: points, what they buy, and what is worn. */
 export class SocialShop extends ShopOperations {
@@ -211,7 +207,7 @@ export class SocialShop extends ShopOperations {
   /** A step of an operation: what is pending, and what the shop, the points and the wallet are now. */
   readonly reload = async (): Promise<void> => {
     const { scope, shop } = this.#enter();
-    const isNewest = readings.begin(() => true);
+    const hasChanged = this.watchOrders();
     await this.loadPending();
     const [config, points, inventory, wallet] = await Promise.all([
       shop.config(),
@@ -220,8 +216,8 @@ export class SocialShop extends ShopOperations {
       this.#ports.readWallet(scope),
     ]);
     this.requireCurrent();
-    // What answers late may be from before an order.
-    if (!isNewest()) return;
+    // This may be from before the order.
+    if (hasChanged()) return this.reload();
     const { activities, points: before } = this.getState();
     const isSame = before?.purchased === points.purchased && before.gifted === points.gifted;
     const known = isSame ? activities : undefined;

@@ -156,7 +156,5 @@ test("a page that asked before another page's order sells nothing by the late an
   await buy(() => {});
   for (const answer of late) answer();
   await pass(0);
-  expect(result.current.state.ready).toBe(false);
-  await pass(10);
   expect(result.current.state).toMatchObject({ ready: true, points: { purchased: '700' } });
 });

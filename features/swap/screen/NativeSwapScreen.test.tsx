@@ -146,6 +146,13 @@ test('a swap is announced once, and no more once the page is left', async () => 
   expect(notice?.isCurrent()).toBe(false);
 });
 
+test('the end of an earlier swap is announced, though nothing else is known of it', async () => {
+  const state = { status: 'confirmed', action: 'swap', txHash: HASH, requiresRequote: true };
+  await change({}, { state, currentSwap: null });
+  expect(messages()).toEqual([t('nativeSwap.confirmedShort')]);
+  expect(notifyConfirmedSwap).not.toHaveBeenCalled();
+});
+
 test('an approval is not announced as a swap, but opens the way to it', async () => {
   const approval = (status: string) => ({
     ...sent(status),

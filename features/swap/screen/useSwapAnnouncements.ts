@@ -27,14 +27,16 @@ export function useSwapAnnouncements({ currentSwap, state }: NativeSwapExecution
   }, [currentSwap]);
 
   const announce = useEffectEvent(() => {
-    if (!currentSwap || state.status === 'idle' || state.status === 'unknown') return;
-    const { status, action, txHash } = state;
+    if (state.status === 'idle' || state.status === 'unknown') return;
+    const { status, action, txHash, requiresRequote } = state;
     const key = `${txHash}:${status}`;
-    if (action !== 'swap' || txHash !== currentSwap.hash || announced.has(key)) return;
+    // Of one from an earlier start, no more may be known than how it ended.
+    const isFollowed = currentSwap ? txHash === currentSwap.hash : requiresRequote;
+    if (action !== 'swap' || !isFollowed || announced.has(key)) return;
     announced.add(key);
     const message = t(TOASTS[status].text);
     toast.show({ action: TOASTS[status].action, message });
-    if (status !== 'confirmed') return;
+    if (status !== 'confirmed' || !currentSwap) return;
     notifyConfirmedSwap({
       swap: currentSwap,
       title: message,

@@ -204,6 +204,19 @@ test('whoever makes a swap again without knowing that it went through is told fi
   expect(await bench.countSwaps()).toBe(2);
 });
 
+test('a look that tells of the last swap while the next one is confirmed stops that one', async () => {
+  await bench.chain.request('evm_setAutomine', false);
+  await confirm();
+  await bench.chain.request('evm_setAutomine', true);
+  await bench.chain.request('evm_mine');
+  execution = createSwapExecution(input, () => {});
+  const review = await prepare();
+  execution.enter();
+  const confirmed = execution.operations.confirmTrade(review, PAIR, true);
+  await expect(confirmed).rejects.toThrow('SWAP_EARLIER_FOUND');
+  expect(await bench.countSwaps()).toBe(1);
+});
+
 test('a swap from before the start is found while the tokens of the next one load', async () => {
   await bench.chain.request('evm_setAutomine', false);
   await confirm();

@@ -1,5 +1,5 @@
 import { resumeSwapTransaction } from '../execution/resumeSwapTransaction';
-import { isMinedApproval, type SwapOutcome } from '../execution/swapOutcome';
+import type { SwapOutcome } from '../execution/swapOutcome';
 import type { SwapScope } from '../execution/swapScope';
 import { describeSwap, type SwapPair } from './activeSwap';
 import { writeSentSwapRow } from './sentSwapRow';
@@ -15,7 +15,7 @@ export interface SwapFollower {
   look: (scope: SwapScope, key: string) => Promise<SwapOutcome | null>;
   /** Whoever hasn't heard what became of the last swap may be making it again: it is shown first. */
   requireNoNews: (scope: SwapScope, key: string) => Promise<void>;
-  /** For nobody who asked: a swap that ended before is only noted, an approval opens the way to one. */
+  /** For nobody who asked. */
   lookQuietly: (scope: SwapScope, key: string) => Promise<void>;
   /** The nonce is given for a transaction that has just been sent. */
   onRecord: (
@@ -57,9 +57,12 @@ export function createSwapFollower(
       return outcome;
     },
     requireNoNews: async (scope, key) => {
+      const known = getShown().lastEnded;
       const outcome = await resume(scope);
+      // Another look has told of it since the press.
+      if (getShown().lastEnded !== known) throw new Error('SWAP_EARLIER_FOUND');
       // One that was told of before has only left its journal behind.
-      if (!outcome?.txHash || outcome.txHash === getShown().lastEnded) return;
+      if (!outcome?.txHash || outcome.txHash === known) return;
       const isSwapped = outcome.action === 'swap' && outcome.status === 'confirmed';
       if (outcome.requiresRequote && !isSwapped) return;
       await adopt(scope, key, outcome);
@@ -67,18 +70,10 @@ export function createSwapFollower(
     },
     lookQuietly: async (scope, key) => {
       const outcome = await resume(scope);
-      // Another look may have shown it meanwhile.
-      const { state, hasLookFailed } = getShown();
-      // Who has had this page open without a word of a swap may be about to make it again.
-      const isNews = hasLookFailed && outcome?.requiresRequote;
-      if (isFollowed(state) || isNews) await adopt(scope, key, outcome);
-      else if (outcome?.requiresRequote) {
-        await settleSwap(scope, outcome, null);
-        publish(key, { lastEnded: outcome.txHash });
-        if (isMinedApproval(outcome) && !isFollowed(getShown().state)) {
-          publish(key, { state: outcome });
-        }
-      }
+      // Another look may have shown it meanwhile. And whoever isn't told how the last one ended may be
+      // about to make it again.
+      const isTold = isFollowed(getShown().state) || outcome?.requiresRequote;
+      if (isTold) await adopt(scope, key, outcome);
       // Only from here can the user send it again, or recover it.
       else if (outcome?.txHash && !getShown().busy) publish(key, { state: outcome });
     },
