@@ -4,14 +4,13 @@ import { type DepositScope, prepareDeposit } from './prepareDeposit';
 import { listUnreportedDeposits, type UnreportedDeposit } from './unreportedDeposits';
 
 /**
- * Whether the owner hears only now that an earlier deposit was sent, from here or from a look that runs
- * at the same time. Waits for no report to the service; where a look fails, there is nothing to hear.
+ * Whether an earlier deposit is found to have been sent that the owner hadn't heard of. Waits for no
+ * report to the service; where a look fails, there is nothing to hear.
  */
 export async function hearOfSentDeposit(scope: DepositScope): Promise<boolean> {
   const unheard = listUnreportedDeposits(scope).filter(({ txHash }) => !isDepositAnnounced(txHash));
   if (unheard.length === 0) return false;
-  const isFound = await findSent(scope, unheard).catch(() => false);
-  return isFound || unheard.some(({ txHash }) => isDepositAnnounced(txHash));
+  return findSent(scope, unheard).catch(() => false);
 }
 
 async function findSent(scope: DepositScope, deposits: UnreportedDeposit[]): Promise<boolean> {

@@ -204,6 +204,23 @@ test('whoever makes a swap again without knowing that it went through is told fi
   expect(await bench.countSwaps()).toBe(2);
 });
 
+test('a swap that was signed and never left is not told as one that failed on the chain', async () => {
+  const kept: [string, string][] = [];
+  const { set } = secureStore;
+  jest.spyOn(secureStore, 'set').mockImplementation((key, value) => {
+    if (value.includes('"stage":"signed"')) kept.push([key, value]);
+    return set(key, value);
+  });
+  await confirm();
+  resetSecureStore();
+  expect(kept).toHaveLength(1);
+  for (const [key, value] of kept) await set(key, value);
+  execution = createSwapExecution(input, () => {});
+  execution.enter();
+  await waitFor(() => expect(shown().lastEnded).toBeDefined());
+  expect(shown().state.status).toBe('idle');
+});
+
 test('a look that tells of the last swap while the next one is confirmed stops that one', async () => {
   await bench.chain.request('evm_setAutomine', false);
   await confirm();

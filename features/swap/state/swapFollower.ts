@@ -70,10 +70,14 @@ export function createSwapFollower(
     },
     lookQuietly: async (scope, key) => {
       const outcome = await resume(scope);
-      // Another look may have shown it meanwhile. And whoever isn't told how the last one ended may be
-      // about to make it again.
-      const isTold = isFollowed(getShown().state) || outcome?.requiresRequote;
+      // Another look may have shown it meanwhile. And whoever isn't told that the last one went through
+      // may be about to make it again.
+      const isTold = isFollowed(getShown().state) || outcome?.status === 'confirmed';
       if (isTold) await adopt(scope, key, outcome);
+      else if (outcome?.requiresRequote) {
+        await settleSwap(scope, outcome, null);
+        publish(key, { lastEnded: outcome.txHash });
+      }
       // Only from here can the user send it again, or recover it.
       else if (outcome?.txHash && !getShown().busy) publish(key, { state: outcome });
     },

@@ -96,6 +96,20 @@ async function enterPin(): Promise<void> {
   await act(() => swap.execution.authorization.submitCredential(PIN));
 }
 
+/** A swap that no block holds yet. Gives the balance from before. */
+async function sendSwap(): Promise<bigint> {
+  await until(() => swap.balance !== null);
+  const before = swap.balance ?? 0n;
+  act(() => swap.setAmount('0.5'));
+  await until(() => swap.quote !== null);
+  await act(swap.openTrade);
+  standin.conditions.holdMining();
+  const confirmed = start(swap.confirmTrade);
+  await enterPin();
+  await act(() => confirmed);
+  return before;
+}
+
 test('a token is bought: quote, proof of the wallet, review, PIN, block, history', async () => {
   await open('network=BSC&tokenAddress=0x55d398326f99059ff775485246999027b3197955&side=buy');
   expect([swap.network, swap.srcToken?.symbol, swap.dstToken?.symbol]).toEqual([
@@ -155,15 +169,7 @@ test('a swap that is called off while its approval waits is made at the next pre
 
 test('a swap that the history settles leaves no old balance on its page', async () => {
   await open('network=BSC&tokenAddress=0x55d398326f99059ff775485246999027b3197955&side=buy');
-  await until(() => swap.balance !== null);
-  const before = swap.balance ?? 0n;
-  act(() => swap.setAmount('0.5'));
-  await until(() => swap.quote !== null);
-  await act(swap.openTrade);
-  standin.conditions.holdMining();
-  const confirmed = start(swap.confirmTrade);
-  await enterPin();
-  await act(() => confirmed);
+  const before = await sendSwap();
   act(() => setFocused(false));
   standin.conditions.releaseMining();
   const [account] = await db.select().from(walletAccounts);
@@ -179,15 +185,7 @@ test('a swap that the history settles leaves no old balance on its page', async 
 test('a swap that ends while its reopened page could not look leaves no old balance either', async () => {
   const query = 'network=BSC&tokenAddress=0x55d398326f99059ff775485246999027b3197955&side=buy';
   await open(query);
-  await until(() => swap.balance !== null);
-  const before = swap.balance ?? 0n;
-  act(() => swap.setAmount('0.5'));
-  await until(() => swap.quote !== null);
-  await act(swap.openTrade);
-  standin.conditions.holdMining();
-  const confirmed = start(swap.confirmTrade);
-  await enterPin();
-  await act(() => confirmed);
+  const before = await sendSwap();
   await until(() => swap.execution.state.status === 'pending');
   standin.faults.add({ path: '*', asking: 'eth_getTransactionReceipt', status: 500 });
   act(visitAgain);

@@ -92,7 +92,7 @@ async function finish(checkout: BoxCheckout): Promise<void> {
   const times = { paidAt: order?.createdAt, paymentVerifiedAt: order?.createdAt };
   Object.assign(orderOf(checkout), { status: 'completed', ...times });
   await checkout.restore();
-  await checkout.cancelUnsigned();
+  await checkout.cancelUnsigned(checkout.store.getState().order);
   expect(checkout.store.getState().phase).toBe('idle');
 }
 
@@ -223,7 +223,7 @@ test('a choice is bound to its request until it is given up', async () => {
   expect(service.requests.filter((path) => path === '/orders')).toHaveLength(1);
 
   const order = orderOf(checkout);
-  await checkout.cancelUnsigned();
+  await checkout.cancelUnsigned(checkout.store.getState().order);
   expect([checkout.store.getState().phase, order.reservationExpiresAt]).toEqual(['idle', null]);
   await checkout.create('A', 1);
   expect(orderOf(checkout).requestId).not.toBe(requestId);
@@ -235,7 +235,7 @@ test('a signed payment bars the next purchase until the service itself has refus
   service.binds = 'down';
   await checkout.pay(PIN);
   expect(checkout.store.getState()).toMatchObject({ phase: 'unknown', bindRefused: false });
-  await checkout.cancelUnsigned();
+  await checkout.cancelUnsigned(checkout.store.getState().order);
   expect(stateOf(checkout)).toEqual({ phase: 'unknown', error: 'BOX_CHECKOUT_NOT_UNSIGNED' });
 
   service.binds = 'refused';
@@ -246,7 +246,7 @@ test('a signed payment bars the next purchase until the service itself has refus
   expect(checkout.store.getState().bindRefused).toBe(false);
   service.binds = 'refused';
   await checkout.resume();
-  await checkout.cancelUnsigned();
+  await checkout.cancelUnsigned(checkout.store.getState().order);
   expect(stateOf(checkout)).toEqual({ phase: 'idle', error: null });
 
   service.binds = 'taken';
@@ -305,7 +305,7 @@ test('a payment that can’t be mined any more ends with its purchase, and close
   await world.chain.request('hardhat_mine', '0xb');
   await checkout.resume();
   expect(checkout.store.getState()).toMatchObject({ phase: 'pending', standing: 'overtaken' });
-  await checkout.cancelUnsigned();
+  await checkout.cancelUnsigned(checkout.store.getState().order);
   expect(stateOf(checkout)).toEqual({ phase: 'idle', error: null });
   await buyOne(checkout);
   expect(await countPaid()).toMatchObject({ tokens: 1n, orders: 2 });
@@ -327,7 +327,7 @@ describe('a forgotten payment that the sale was told of late', () => {
   const leaveAndBuyAnew = async (checkout: BoxCheckout) => {
     await checkout.restore();
     expect(checkout.store.getState()).toMatchObject({ phase: 'pending', standing: 'overtaken' });
-    await checkout.cancelUnsigned();
+    await checkout.cancelUnsigned(checkout.store.getState().order);
     expect(stateOf(checkout)).toEqual({ phase: 'idle', error: null });
     await buyOne(checkout);
     expect(await countPaid()).toMatchObject({ tokens: 1n, orders: 2 });
@@ -339,7 +339,7 @@ describe('a forgotten payment that the sale was told of late', () => {
     reachSale();
     await checkout.restore();
     expect(checkout.store.getState()).toMatchObject({ phase: 'pending', standing: 'unsent' });
-    await checkout.cancelUnsigned();
+    await checkout.cancelUnsigned(checkout.store.getState().order);
     expect(stateOf(checkout).error).toBe('BOX_CHECKOUT_NOT_UNSIGNED');
     await world.chain.request('hardhat_mine', '0xb');
     await leaveAndBuyAnew(checkout);
@@ -407,7 +407,7 @@ test.each(['accelerate', 'cancel'] as const)(
     await chain.request('hardhat_mine', '0xc');
     await checkout.restore();
     expect(checkout.store.getState()).toMatchObject({ phase: 'pending', standing: 'overtaken' });
-    await checkout.cancelUnsigned();
+    await checkout.cancelUnsigned(checkout.store.getState().order);
     expect(stateOf(checkout)).toEqual({ phase: 'idle', error: null });
     expect((await countPaid()).tokens).toBe(0n);
   },

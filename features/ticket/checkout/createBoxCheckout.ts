@@ -49,7 +49,7 @@ export interface BoxCheckout extends TicketMachine<BoxCheckoutState> {
    * Gives an unsigned purchase up, or lets go of one that is over or can't be paid any more. `shown` is
    * the order in sight, which its page may know from before this checkout.
    */
-  cancelUnsigned: (shown?: BoxPurchase | null) => Promise<void>;
+  cancelUnsigned: (shown: BoxPurchase | null) => Promise<void>;
 }
 
 interface Steps extends TicketSteps<BoxCheckoutState> {
@@ -246,7 +246,7 @@ export function createBoxCheckout(context: BoxCheckoutContext): BoxCheckout {
         });
       }),
 
-    cancelUnsigned: (shown = store.getState().order) =>
+    cancelUnsigned: (shown) =>
       run(async (steps) => {
         const known = await load(steps);
         const { intent, order } = known;
